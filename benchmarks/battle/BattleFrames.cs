@@ -17,33 +17,53 @@ namespace Vell.Benchmarks;
 /// </summary>
 sealed class BattleFrames : Microsoft.Xna.Framework.Game
 {
-    const double FrameTime = 1 / 60.0, Ratio = 1.5, LogicTime = 2;
-    const int WarmUp = 300;
+    const int FramesPerSecond = 60;
 
-    enum Phase { Logic, Layout, DrawList, AfterDrawing, Submit, Finish, Batch }
+    /// <summary>How many times as long as the sprite batch the game may take, and how many milliseconds more for its rules.</summary>
+    const double MaxTimeRatio = 1.5, MaxLogicTime = 2;
+
+    const int WarmUpFrames = 300, IndicesPerQuad = 6;
+
+    /// <summary>The phases of a frame in their order. All but the last one are the game's; in the last one, the sprite batch draws the same quads.</summary>
+    enum Phase
+    {
+        Logic,
+        Layout,
+        DrawList,
+
+        /// <summary>The rest of the world's frame: destroyed objects, loaded scenes, sound.</summary>
+        AfterDrawList,
+
+        /// <summary>Sending the draw lists to the graphics driver.</summary>
+        Submit,
+
+        /// <summary>Waiting until the driver has drawn them.</summary>
+        Finish,
+        Batch,
+    }
 
     readonly int framesWanted, seed;
     readonly bool isDrawn;
     readonly List<double>[] times = [.. Enum.GetValues<Phase>().Select(_ => new List<double>())];
-    readonly List<long>[] bytes = [.. Enum.GetValues<Phase>().Select(_ => new List<long>())];
-    readonly List<int> calls = [], quads = [];
-    readonly List<double> engineTimes = [];
+    readonly List<long>[] allocations = [.. Enum.GetValues<Phase>().Select(_ => new List<long>())];
+    readonly List<int> drawCalls = [], quads = [];
+    readonly List<double> gameTimes = [];
     readonly RenderFrame frame = new();
     readonly InputState input = new();
     readonly Microsoft.Xna.Framework.Color[] pixel = new Microsoft.Xna.Framework.Color[1];
     readonly double[] phaseTimes = new double[Enum.GetValues<Phase>().Length];
-    readonly long[] phaseBytes = new long[Enum.GetValues<Phase>().Length];
+    readonly long[] phaseAllocations = new long[Enum.GetValues<Phase>().Length];
     VellGame game = null!;
     FrameOutput output = null!;
     QuadBatch batch = null!;
-    long lastTime, lastBytes, started;
+    long lastTime, lastAllocated, startTime;
     double longestPause, totalPause;
-    int fightFrames, collections;
+    int fightFrames, garbageCollections;
 
     /// <param name="isDrawn">False to skip only the drawing, which takes nearly all of the time: enough to measure memory and garbage collections.</param>
     public BattleFrames(int seconds, int seed, bool isDrawn)
     {
-        (framesWanted, this.seed, this.isDrawn) = (seconds * 60, seed, isDrawn);
+        (framesWanted, this.seed, this.isDrawn) = (seconds * FramesPerSecond, seed, isDrawn);
         FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
     }
 
@@ -52,9 +72,10 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         output = new(GraphicsDevice);
         batch = new(GraphicsDevice, output);
         game = LocalGame.Start(seed: seed);
-        game.World.OnLayout += () => End(Phase.Logic);
-        game.World.OnBeforeRender += () => End(Phase.Layout);
-        game.World.OnRender += _ => End(Phase.DrawList);
+        // Each event is raised between two phases.
+        game.World.OnLayout += () => EndPhase(Phase.Logic);
+        game.World.OnBeforeRender += () => EndPhase(Phase.Layout);
+        game.World.OnRender += _ => EndPhase(Phase.DrawList);
         game.Open();
         game.World.Container.Resolve<Robot>().IsPlaying = true;
     }
@@ -62,54 +83,58 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     protected override void Draw(GameTime gameTime)
     {
         var screen = new ScreenInfo(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
+        // Loads textures in the resolution that the game's own window would use.
         SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
+        // Removes the touches that the robot added for the previous frame.
         input.Touches.Clear();
         var pauseBefore = GC.GetTotalPauseDuration();
-        int collectionsBefore = GC.CollectionCount(0);
-        (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
-        game.Frame(FrameTime, input, frame, screen);
-        End(Phase.AfterDrawing);
+        int collectionsBefore = GC.CollectionCount(generation: 0);
+        (lastTime, lastAllocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        game.Frame(1.0 / FramesPerSecond, input, frame, screen);
+        EndPhase(Phase.AfterDrawList);
+        // An empty area skips everything that would be drawn to the window.
         output.Draw(frame, isDrawn ? new(0, 0, screen.Width, screen.Height) : default);
-        End(Phase.Submit);
+        EndPhase(Phase.Submit);
         WaitForPicture();
-        End(Phase.Finish);
+        EndPhase(Phase.Finish);
         double pause = (GC.GetTotalPauseDuration() - pauseBefore).TotalMilliseconds;
         if (isDrawn) batch.Draw(frame);
         WaitForPicture();
-        End(Phase.Batch);
-        if (IsFighting) RecordFrame(pause, GC.CollectionCount(0) - collectionsBefore);
+        EndPhase(Phase.Batch);
+        if (IsFighting) RecordFrame(pause, GC.CollectionCount(generation: 0) - collectionsBefore);
     }
 
     bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasServices: true } battle
         && battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
 
     // Reading a pixel waits until everything is drawn.
-    void WaitForPicture() => GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, 0, 1);
+    void WaitForPicture() => GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, startIndex: 0, elementCount: 1);
 
-    void End(Phase phase)
+    void EndPhase(Phase phase)
     {
         var (time, allocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         phaseTimes[(int)phase] = Stopwatch.GetElapsedTime(lastTime, time).TotalMilliseconds;
-        phaseBytes[(int)phase] = allocated - lastBytes;
-        (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
+        phaseAllocations[(int)phase] = allocated - lastAllocated;
+        // Reads both again, so that this method doesn't count towards the next phase.
+        (lastTime, lastAllocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
 
-    void RecordFrame(double pause, int newCollections)
+    void RecordFrame(double pause, int newGarbageCollections)
     {
-        if (++fightFrames < WarmUp) return;
-        if (fightFrames == WarmUp) started = Stopwatch.GetTimestamp();
-        collections += newCollections;
+        if (++fightFrames < WarmUpFrames) return;
+        if (fightFrames == WarmUpFrames) startTime = Stopwatch.GetTimestamp();
+        garbageCollections += newGarbageCollections;
         for (int i = 0; i < times.Length; i++)
         {
             times[i].Add(phaseTimes[i]);
-            bytes[i].Add(phaseBytes[i]);
+            allocations[i].Add(phaseAllocations[i]);
         }
-        engineTimes.Add(phaseTimes.Take((int)Phase.Batch).Sum());
+        gameTimes.Add(phaseTimes.Take((int)Phase.Batch).Sum());
         longestPause = Math.Max(longestPause, pause);
         totalPause += pause;
-        calls.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
-        quads.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.IndexCount / 6));
-        if (fightFrames < WarmUp + framesWanted) return;
+        drawCalls.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
+        quads.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.IndexCount / IndicesPerQuad));
+        if (fightFrames < WarmUpFrames + framesWanted) return;
         Report();
         Exit();
     }
@@ -117,22 +142,23 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     void Report()
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Console.WriteLine($"{engineTimes.Count} frames of fight, {Stopwatch.GetElapsedTime(started).TotalSeconds:0} s");
+        Console.WriteLine($"{gameTimes.Count} frames of fight, {Stopwatch.GetElapsedTime(startTime).TotalSeconds:0} s");
         Console.WriteLine($"{"",-14}{"median",9}{"99 %",9}{"worst",9} ms {"median",9}{"mean",9}{"worst",9} bytes");
         foreach (var phase in Enum.GetValues<Phase>())
         {
-            var (t, b) = (times[(int)phase], bytes[(int)phase]);
-            Console.WriteLine($"{phase,-14}{Percentile(t, .5),9:0.00}{Percentile(t, .99),9:0.00}{Percentile(t, 1),9:0.00}    {Percentile(b, .5),9}{b.Average(),9:0}{Percentile(b, 1),9}");
+            var (milliseconds, bytes) = (times[(int)phase], allocations[(int)phase]);
+            Console.WriteLine($"{phase,-14}{Percentile(milliseconds, .5),9:0.00}{Percentile(milliseconds, .99),9:0.00}{Percentile(milliseconds, 1),9:0.00}    "
+                + $"{Percentile(bytes, .5),9}{bytes.Average(),9:0}{Percentile(bytes, 1),9}");
         }
-        Console.WriteLine($"Draw calls {Percentile(calls, .5)}, at most {Percentile(calls, 1)}; quads {Percentile(quads, .5)}, at most {Percentile(quads, 1)}");
-        Console.WriteLine($"Collections {collections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
+        Console.WriteLine($"Draw calls {Percentile(drawCalls, .5)}, at most {Percentile(drawCalls, 1)}; quads {Percentile(quads, .5)}, at most {Percentile(quads, 1)}");
+        Console.WriteLine($"Collections {garbageCollections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
         using var process = Process.GetCurrentProcess();
-        Console.WriteLine($"Memory {process.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB");
+        Console.WriteLine($"Memory {process.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(forceFullCollection: false) >> 20} MB");
         if (!isDrawn) return;
 
-        double engine = Percentile(engineTimes, .5), spriteBatch = Percentile(times[(int)Phase.Batch], .5), limit = spriteBatch * Ratio + LogicTime;
-        Console.WriteLine($"Game {engine:0.00} ms, sprite batch {spriteBatch:0.00} ms: {engine / spriteBatch:0.00} times as long (limit {limit:0.00} ms)");
-        Environment.ExitCode = engine <= limit ? 0 : 1;
+        double gameTime = Percentile(gameTimes, .5), spriteBatchTime = Percentile(times[(int)Phase.Batch], .5), limit = spriteBatchTime * MaxTimeRatio + MaxLogicTime;
+        Console.WriteLine($"Game {gameTime:0.00} ms, sprite batch {spriteBatchTime:0.00} ms: {gameTime / spriteBatchTime:0.00} times as long (limit {limit:0.00} ms)");
+        Environment.ExitCode = gameTime <= limit ? 0 : 1;
     }
 
     static T Percentile<T>(List<T> values, double share) => values.Order().ElementAt((int)((values.Count - 1) * share));

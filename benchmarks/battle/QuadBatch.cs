@@ -5,10 +5,13 @@ using Color = Microsoft.Xna.Framework.Color;
 
 namespace Vell.Benchmarks;
 
-/// <summary>Draws the content of a frame with the window library's own sprite batch, one quad at a time.</summary>
+/// <summary>Draws a frame with the window library's own sprite batch, one quad at a time. Leaves out what the frame draws into textures.</summary>
 sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
 {
-    static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    /// <summary>A draw list contains two triangles for each quad.</summary>
+    const int IndicesPerQuad = 6;
+
+    static readonly RasterizerState withClipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
     readonly SpriteBatch batch = new(device);
 
@@ -23,47 +26,56 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
     void Draw(RenderPass pass)
     {
         var list = pass.List;
-        int clip = -2;
+        // Clip rectangles are counted from 0, and -1 means that there is none.
+        const int BeforeFirstBatch = -2;
+        int clip = BeforeFirstBatch;
         device.Viewport = new(ToPixels(device.PresentationParameters.Bounds, pass.Viewport));
         foreach (ref readonly var drawBatch in list.Batches)
         {
             if (drawBatch.Clip != clip)
             {
-                if (clip != -2) batch.End();
+                if (clip != BeforeFirstBatch) batch.End();
                 clip = drawBatch.Clip;
                 device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : ToPixels(device.Viewport.Bounds, list.Clips[clip]);
-                batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, clipped);
+                batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, withClipping);
             }
             var texture = output.Textures.GetOrPlaceholder(drawBatch.Texture);
             bool isAdditive = drawBatch.Material.Blend == BlendMode.Additive;
-            for (int i = 0; i < drawBatch.IndexCount; i += 6) Draw(list, texture, list.Indices[(drawBatch.FirstIndex + i)..], pass.ViewProjection, isAdditive);
+            for (int i = 0; i < drawBatch.IndexCount; i += IndicesPerQuad)
+                Draw(list, texture, list.Indices[(drawBatch.FirstIndex + i)..], pass.ViewProjection, isAdditive);
         }
-        if (clip != -2) batch.End();
+        if (clip != BeforeFirstBatch) batch.End();
     }
 
-    void Draw(DrawList list, Texture2D texture, ReadOnlySpan<int> corners, in Matrix view, bool isAdditive)
+    /// <param name="indices">The indices of the quad's vertices, followed by those of other quads.</param>
+    void Draw(DrawList list, Texture2D texture, ReadOnlySpan<int> indices, in Matrix viewProjection, bool isAdditive)
     {
-        ref readonly var a = ref list.Vertices[corners[0]];
-        ref readonly var b = ref list.Vertices[corners[1]];
-        ref readonly var c = ref list.Vertices[corners[2]];
-        Vector2 left = GetPixelPosition(a.Position, view), top = GetPixelPosition(b.Position, view), right = GetPixelPosition(c.Position, view), across = right - top;
-        var from = Vector2.Min(a.Uv, c.Uv) * new Vector2(texture.Width, texture.Height);
-        var to = Vector2.Max(a.Uv, c.Uv) * new Vector2(texture.Width, texture.Height);
-        var source = new Rectangle((int)from.X, (int)from.Y, Math.Max((int)(to.X - from.X), 1), Math.Max((int)(to.Y - from.Y), 1));
-        var size = new Vector2(across.Length(), (left - top).Length());
-        var color = new Color(a.Color);
+        ref readonly var lowerLeft = ref list.Vertices[indices[0]];
+        ref readonly var upperLeft = ref list.Vertices[indices[1]];
+        ref readonly var upperRight = ref list.Vertices[indices[2]];
+        var position = ToPixels(upperLeft.Position, viewProjection);
+        var topEdge = ToPixels(upperRight.Position, viewProjection) - position;
+        var leftEdge = ToPixels(lowerLeft.Position, viewProjection) - position;
+        var textureSize = new Vector2(texture.Width, texture.Height);
+        var sourceMin = Vector2.Min(lowerLeft.Uv, upperRight.Uv) * textureSize;
+        var sourceMax = Vector2.Max(lowerLeft.Uv, upperRight.Uv) * textureSize;
+        var source = new Rectangle((int)sourceMin.X, (int)sourceMin.Y, Math.Max((int)(sourceMax.X - sourceMin.X), 1), Math.Max((int)(sourceMax.Y - sourceMin.Y), 1));
+        var size = new Vector2(topEdge.Length(), leftEdge.Length());
+        var color = new Color(lowerLeft.Color);
         // With an alpha of 0, additive quads don't cover what is behind them.
         if (isAdditive) color.A = 0;
-        var flip = a.Uv.X > c.Uv.X ? SpriteEffects.FlipHorizontally : SpriteEffects.None;
-        batch.Draw(texture, top, source, color, MathF.Atan2(across.Y, across.X), Vector2.Zero, size / source.Size.ToVector2(), flip, 0);
+        var flip = lowerLeft.Uv.X > upperRight.Uv.X ? SpriteEffects.FlipHorizontally : SpriteEffects.None;
+        float rotation = MathF.Atan2(topEdge.Y, topEdge.X);
+        batch.Draw(texture, position, source, color, rotation, origin: Vector2.Zero, scale: size / source.Size.ToVector2(), flip, layerDepth: 0);
     }
 
-    Vector2 GetPixelPosition(Vector3 position, in Matrix view)
+    Vector2 ToPixels(Vector3 position, in Matrix viewProjection)
     {
-        var projected = Vector4.Transform(new Vector4(position, 1), view);
+        var projected = Vector4.Transform(new Vector4(position, 1), viewProjection);
         return new((projected.X / projected.W + 1) / 2 * device.Viewport.Width, (1 - projected.Y / projected.W) / 2 * device.Viewport.Height);
     }
 
+    /// <param name="area">A part of <paramref name="bounds"/>, in fractions from its lower left corner.</param>
     static Rectangle ToPixels(Rectangle bounds, Rect area) => new(bounds.X + (int)(area.X * bounds.Width), bounds.Y + (int)((1 - area.Top) * bounds.Height),
         (int)(area.Width * bounds.Width), (int)(area.Height * bounds.Height));
 }

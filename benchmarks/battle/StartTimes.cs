@@ -6,9 +6,11 @@ using Vell.Server;
 
 namespace Vell.Benchmarks;
 
-/// <summary>Measures the time from the start of the process to the first frame and to the first bout or the menu. See benchmarks/README.md.</summary>
+/// <summary>Measures the time from the start of the process to the first frame and to the first battle or the menu. See benchmarks/README.md.</summary>
 static class StartTimes
 {
+    /// <param name="scene">The scene whose appearance ends the measurement: the battle or the menu.</param>
+    /// <param name="dataFolder">Where the player's data is kept. Null for a new player.</param>
     public static void Run(string scene, string? dataFolder)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -18,6 +20,7 @@ static class StartTimes
         string lastScenes = "";
         game.World.OnBeforeRender += () =>
         {
+            // The first scene has only the loading screen and stays loaded all the time.
             string scenes = string.Join(", ", game.World.Scenes.Loaded.Skip(1));
             if (scenes != lastScenes) Print(lastScenes = scenes);
             if (game.World.Scenes.Active?.Name != scene || !game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen) return;

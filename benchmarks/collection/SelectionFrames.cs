@@ -11,19 +11,21 @@ sealed class SelectionFrames : MenuFrameBenchmark
 {
     protected override IEnumerator Visit()
     {
-        new CollectionFiller(Menu).AddAliens(200);
+        new CollectionFiller(Menu).AddAliens(count: 200);
         var team = World.Scenes.Find<TeamSelectorComp>(includeInactive: true)!;
         yield return new WaitSeconds(1);
         for (int i = 0; i < 5; i++)
         {
             CurrentStep = i == 0 ? "first opening" : "opening";
+            // Opens the list, from which the player chooses an alien for the team's first slot.
             team.StartAlienDive(team.TorkSlots[0].LinkedSlot!);
             yield return new WaitSeconds(1);
             var panel = World.Scenes.Find<SelectionPanel>()!;
             CurrentStep = "scrolling";
-            for (float position = 0; position < 2; position += .01f)
+            // The scroll position is 1 at the top and 0 at the bottom. It goes down and up again.
+            for (float distance = 0; distance < 2; distance += .01f)
             {
-                panel.ScrollView.VerticalPosition = MathF.Abs(1 - position);
+                panel.ScrollView.VerticalPosition = MathF.Abs(1 - distance);
                 yield return null;
             }
             CurrentStep = "sorting";

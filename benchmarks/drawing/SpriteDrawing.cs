@@ -12,19 +12,19 @@ namespace Vell.Benchmarks;
 /// </summary>
 sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
 {
-    const int Sprites = 2000, Textures = 20, Rounds = 400, WarmUp = 60;
-    const float Limit = 1.3f;
+    const int SpriteCount = 2000, TextureCount = 20, TextureSize = 128, BytesPerPixel = 4, MeasuredFrames = 400, WarmUpFrames = 60;
+    const float MaxTimeRatio = 1.3f;
 
-    readonly (int Texture, Vector2 Position, float Size)[] sprites = new (int, Vector2, float)[Sprites];
-    readonly PixelTexture[] engineTextures = new PixelTexture[Textures];
-    readonly Texture2D[] batchTextures = new Texture2D[Textures];
+    readonly (int Texture, Vector2 Position, float Size)[] sprites = new (int, Vector2, float)[SpriteCount];
+    readonly PixelTexture[] engineTextures = new PixelTexture[TextureCount];
+    readonly Texture2D[] batchTextures = new Texture2D[TextureCount];
     readonly List<double> engineTimes = [], batchTimes = [];
     readonly RenderFrame frame = new();
     readonly Color[] pixel = new Color[1];
     SpriteBatch batch = null!;
     FrameOutput output = null!;
-    long allocated;
-    int round;
+    long allocatedByEngine;
+    int frameNumber;
 
     public SpriteDrawing() =>
         FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
@@ -32,32 +32,37 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
     protected override void LoadContent()
     {
         var random = new Random(1);
-        for (int i = 0; i < Textures; i++)
+        for (int i = 0; i < TextureCount; i++)
         {
-            var texture = engineTextures[i] = new($"Texture {i}", 128, 128);
-            for (int p = 0; p < texture.Pixels.Length; p += 4)
-                BitConverter.TryWriteBytes(texture.Pixels.AsSpan(p), DrawList.Pack(new(i / 20f, p / 65536f, .5f, p / 4 % 128 < 64 ? 1 : .5f)));
-            batchTextures[i] = new(GraphicsDevice, 128, 128);
+            var texture = engineTextures[i] = new($"Texture {i}", TextureSize, TextureSize);
+            for (int offset = 0; offset < texture.Pixels.Length; offset += BytesPerPixel)
+            {
+                // The right half of each texture is translucent.
+                float alpha = offset / BytesPerPixel % TextureSize < TextureSize / 2 ? 1 : .5f;
+                var color = new Vell.Engine.Color(i / (float)TextureCount, offset / (float)texture.Pixels.Length, .5f, alpha);
+                BitConverter.TryWriteBytes(texture.Pixels.AsSpan(offset), DrawList.Pack(color));
+            }
+            batchTextures[i] = new(GraphicsDevice, TextureSize, TextureSize);
             batchTextures[i].SetData(texture.Pixels);
         }
-        for (int i = 0; i < Sprites; i++)
-            sprites[i] = (random.Next(Textures), new(random.Next(DesktopHost.DefaultWidth), random.Next(DesktopHost.DefaultHeight)), random.Next(24, 72));
+        for (int i = 0; i < SpriteCount; i++)
+            sprites[i] = (random.Next(TextureCount), new(random.Next(DesktopHost.DefaultWidth), random.Next(DesktopHost.DefaultHeight)), random.Next(24, 72));
         batch = new(GraphicsDevice);
         output = new(GraphicsDevice);
     }
 
     protected override void Draw(GameTime gameTime)
     {
-        round++;
+        frameNumber++;
         long before = GC.GetAllocatedBytesForCurrentThread();
         double engineTime = Time(DrawWithEngine);
         long after = GC.GetAllocatedBytesForCurrentThread();
         double batchTime = Time(DrawWithBatch);
-        if (round <= WarmUp) return;
-        allocated += after - before;
+        if (frameNumber <= WarmUpFrames) return;
+        allocatedByEngine += after - before;
         engineTimes.Add(engineTime);
         batchTimes.Add(batchTime);
-        if (round == WarmUp + Rounds) Report();
+        if (frameNumber == WarmUpFrames + MeasuredFrames) Report();
     }
 
     double Time(Action draw)
@@ -65,7 +70,7 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
         long start = Stopwatch.GetTimestamp();
         draw();
         // Reading a pixel waits until everything is drawn.
-        GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, 0, 1);
+        GraphicsDevice.GetBackBufferData(new Rectangle(0, 0, 1, 1), pixel, startIndex: 0, elementCount: 1);
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
@@ -73,13 +78,15 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
     {
         frame.Reset();
         var pass = frame.AddPass();
+        // From pixels to clip space, which reaches from -1 to 1.
         pass.ViewProjection = Matrix.CreateScale(2f / DesktopHost.DefaultWidth, 2f / DesktopHost.DefaultHeight, 1) * Matrix.CreateTranslation(-1, -1, 0);
         foreach (var (texture, position, size) in sprites)
         {
+            const uint White = uint.MaxValue;
             var (left, right, bottom, top) = (position.X, position.X + size, position.Y, position.Y + size);
-            pass.List.AddQuad(engineTextures[texture], Material.Default, new(new(left, bottom, 0), new(0, 1), uint.MaxValue),
-                new(new(left, top, 0), new(0, 0), uint.MaxValue), new(new(right, top, 0), new(1, 0), uint.MaxValue),
-                new(new(right, bottom, 0), new(1, 1), uint.MaxValue));
+            pass.List.AddQuad(engineTextures[texture], Material.Default, new(new(left, bottom, 0), new(0, 1), White),
+                new(new(left, top, 0), new(0, 0), White), new(new(right, top, 0), new(1, 0), White),
+                new(new(right, bottom, 0), new(1, 1), White));
         }
         output.Draw(frame, new(0, 0, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight));
     }
@@ -97,10 +104,10 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
     {
         engineTimes.Sort();
         batchTimes.Sort();
-        double engineTime = engineTimes[Rounds / 2], batchTime = batchTimes[Rounds / 2], ratio = engineTime / batchTime;
+        double engineTime = engineTimes[MeasuredFrames / 2], batchTime = batchTimes[MeasuredFrames / 2], ratio = engineTime / batchTime;
         Console.WriteLine(FormattableString.Invariant(
-            $"engine {engineTime:0.00} ms, sprite batch {batchTime:0.00} ms, ratio {ratio:0.00} (limit {Limit}), allocated {allocated / Rounds} bytes a frame"));
-        Environment.ExitCode = ratio <= Limit ? 0 : 1;
+            $"engine {engineTime:0.00} ms, sprite batch {batchTime:0.00} ms, ratio {ratio:0.00} (limit {MaxTimeRatio}), allocated {allocatedByEngine / MeasuredFrames} bytes a frame"));
+        Environment.ExitCode = ratio <= MaxTimeRatio ? 0 : 1;
         Exit();
     }
 }

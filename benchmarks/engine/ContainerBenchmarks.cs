@@ -20,16 +20,19 @@ public class ContainerBenchmarks
         world.MakeCurrent();
         world.Container.Bind<Clock>().Single();
         world.Container.Bind<Score>().Single();
+        // The singletons are in the world's container, four levels above that of the battle.
         var start = new Container(world.Scenes.CreateEmpty("Start").Container);
         battle = new(new(start));
         battle.Bind<Bullet>();
 
-        for (int i = 0; i < 49; i++) template.CreateChild("Part").Add<Label>();
-        for (int i = 0; i < 71; i++) template.Transform[i % 49].Object.Add<Badge>();
+        // With the template itself, there are 50 objects.
+        const int Children = 49, Badges = 71;
+        for (int i = 0; i < Children; i++) template.CreateChild("Part").Add<Label>();
+        for (int i = 0; i < Badges; i++) template.Transform[i % Children].Object.Add<Badge>();
     }
 
     [Benchmark]
-    public object ResolveSingleOfAnAncestor() => battle.Resolve<Clock>();
+    public object ResolveSingletonOfAnAncestor() => battle.Resolve<Clock>();
 
     [Benchmark]
     public object ResolveTransient() => battle.Resolve<Bullet>();
@@ -43,7 +46,7 @@ public class ContainerBenchmarks
     }
 
     [Benchmark]
-    public void CopyAndFillTemplate() => battle.Instantiator.Copy(template).DestroyNow();
+    public void CopyAndInjectTemplate() => battle.Instantiator.Copy(template).DestroyNow();
 
     public interface IService;
 
@@ -57,7 +60,7 @@ public class ContainerBenchmarks
 
     public sealed class Service(Clock clock, Score score) : IService
     {
-        [Inject] public readonly Clock Second = clock;
+        [Inject] public readonly Clock InjectedClock = clock;
         public Score Score => score;
     }
 

@@ -12,7 +12,9 @@ namespace Vell.Benchmarks;
 [MinColumn]
 public class FrameBenchmarks
 {
-    World components = null!, routines = null!;
+    const double FrameTime = 1 / 60d;
+
+    World components = null!, coroutines = null!;
 
     [GlobalSetup]
     public void SetUp()
@@ -20,16 +22,16 @@ public class FrameBenchmarks
         components = new();
         var scene = components.Scenes.CreateEmpty("Components");
         for (int i = 0; i < 10_000; i++) scene.Create("Idler").Add<Idler>();
-        routines = new();
-        scene = routines.Scenes.CreateEmpty("Routines");
+        coroutines = new();
+        scene = coroutines.Scenes.CreateEmpty("Routines");
         for (int i = 0; i < 1000; i++) scene.Create("Idler").Add<Waiter>();
     }
 
     [Benchmark]
-    public void TenThousandComponents() => components.Frame(1 / 60d);
+    public void TenThousandComponents() => components.Frame(FrameTime);
 
     [Benchmark]
-    public void ThousandRoutines() => routines.Frame(1 / 60d);
+    public void ThousandCoroutines() => coroutines.Frame(FrameTime);
 
     public sealed class Idler : Component
     {

@@ -12,15 +12,16 @@ public class CoreBenchmarks
     readonly LensManager<BooleanLens> manager = new();
     readonly DiscernibleStruct<int> discernible = new();
     readonly Action callback;
-    int heard;
+    int callCount;
 
     public CoreBenchmarks()
     {
-        callback = () => heard++;
+        callback = () => callCount++;
         discernible.OnValueChanged += callback;
-        discernible.OnObservableChanged += (_, _) => heard++;
+        discernible.OnObservableChanged += (_, _) => callCount++;
     }
 
+    // Done returns the Deferred as an IPromise, which can't be resolved.
     [Benchmark]
     public IPromise Resolve_a_promise_with_three_callbacks() =>
         new Deferred().Done(callback).Always(callback).Done(callback) is Deferred promise ? promise.Resolve() : null!;

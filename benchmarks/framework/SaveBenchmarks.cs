@@ -12,13 +12,16 @@ namespace Vell.Benchmarks;
 [MemoryDiagnoser]
 public class SaveBenchmarks
 {
+    /// <summary>The name that <see cref="VellSaveStackConfigMapper"/> gives to the profile's file.</summary>
+    const string ProfileFile = "save.dat";
+
     readonly DataContainerCustomByteBufferSerializer serializer = new();
     readonly MutableDataContainer values = new();
-    readonly MutableByteBuffer buffer = new(262144);
-    readonly MutableByteBuffer written = new(262144);
+    readonly MutableByteBuffer buffer = new(initialCapacity: 256 * 1024);
+    readonly MutableByteBuffer written = new(initialCapacity: 256 * 1024);
     string folder = "", json = "";
     DeferrablePersistentDataContainer profile = null!;
-    int change;
+    int changeCount;
 
     [GlobalSetup]
     public void Setup()
@@ -34,6 +37,7 @@ public class SaveBenchmarks
         folder = Directory.CreateTempSubdirectory("vell-benchmark-").FullName;
         var config = new VellSaveStackConfigMapper(folder);
         profile = new(config.SaveFilePath, serializer, new(new SaveStoreByteBufferReaderWriter(config), config));
+        // Saves once at the end instead of after each alien.
         using (profile.RequestDeferredSave())
         {
             for (int i = 0; i < 200; i++)
@@ -48,7 +52,7 @@ public class SaveBenchmarks
     [GlobalCleanup]
     public void Cleanup()
     {
-        RedundantSaveFileManager.CompleteWrites(Path.Combine(folder, "save.dat"));
+        RedundantSaveFileManager.CompleteWrites(Path.Combine(folder, ProfileFile));
         Directory.Delete(folder, recursive: true);
     }
 
@@ -70,13 +74,13 @@ public class SaveBenchmarks
 
     /// <summary>The part of a change to the profile that blocks the frame.</summary>
     [Benchmark]
-    public void ChangeOfProfile() => profile.SetValue("change", ++change);
+    public void ChangeProfile() => profile.SetValue("change", ++changeCount);
 
     /// <summary>A change to the profile, including the writing to disk.</summary>
     [Benchmark]
     public void SaveToDisk()
     {
-        ChangeOfProfile();
-        RedundantSaveFileManager.CompleteWrites(Path.Combine(folder, "save.dat"));
+        ChangeProfile();
+        RedundantSaveFileManager.CompleteWrites(Path.Combine(folder, ProfileFile));
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using Vell.Engine;
+using Vell.Framework.Online;
 using Vell.Server;
 using Vell.Server.Rules;
 using Vell.Server.Testing;
@@ -9,26 +10,29 @@ namespace Vell.Benchmarks;
 
 /// <summary>
 /// Goals: a change to the profile takes less than 5 ms (median), the start of a session with 200 aliens less than 50 ms without hashing the secret.
-/// 200 simultaneous logins delay another player's change by less than a second. Within the game's process, the server takes at most 60 MB.
+/// 200 simultaneous logins delay a change to the profile by less than a second. Within the game's process, the server takes at most 60 MB.
 /// In a process of its own, it serves 2,000 players who each change something every 10 seconds.
 /// </summary>
 sealed class ServerSpeed(int players, int seconds)
 {
-    const int Aliens = 200, Repetitions = 300, ChangeEverySeconds = 10;
-    const string Win = """
+    const int AlienCount = 200, Repetitions = 300, ChangeEverySeconds = 10;
+
+    /// <summary>A change of the profile as the game sends it after a battle. The test player replaces ' by ".</summary>
+    const string BattleWin = """
         {'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':25}],'alienXPs':[{'instanceID':'0','deltaXP':12}],
         'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'NOEXPIRY'}]}
         """;
 
     public void Run()
     {
-        MeasureInTheGame();
+        MeasureWithinGame();
         string folder = Directory.CreateTempSubdirectory("vell-server-").FullName;
         try
         {
             using var server = new ServerProcess(folder);
             MeasureOnePlayer(server);
-            MeasureMany(server).Wait();
+            MeasureManyPlayers(server).Wait();
+            // The first server hashes secrets only once, this one as often as a public server.
             using var hashingServer = new ServerProcess(Path.Combine(folder, "hashing"), new ServerOptions().HashRounds);
             MeasureLogins(hashingServer).Wait();
         }
@@ -38,20 +42,20 @@ sealed class ServerSpeed(int players, int seconds)
         }
     }
 
-    static void MeasureInTheGame()
+    static void MeasureWithinGame()
     {
-        // Loads content and uses HTTP before the measurement, because the game does so anyway.
+        // Loads content and uses HTTP before the measurement, because the game does so anyway. Nothing listens at the address.
         using (var world = new World()) _ = new GameRules(world);
         using (var client = new HttpClient()) client.GetAsync("http://127.0.0.1:1").ContinueWith(static _ => { }).Wait();
-        long before = Memory();
+        long before = GetMemory();
         long start = Stopwatch.GetTimestamp();
         using var server = new TestServer();
         var player = new TestPlayer(server.Address);
         player.Start();
         player.Modify("{}");
-        Console.WriteLine($"In the game's process: first change after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {(Memory() - before) >> 20} MB more");
+        Console.WriteLine($"In the game's process: first change after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {(GetMemory() - before) >> 20} MB more");
 
-        static long Memory()
+        static long GetMemory()
         {
             GC.Collect();
             using var process = Process.GetCurrentProcess();
@@ -63,22 +67,22 @@ sealed class ServerSpeed(int players, int seconds)
     {
         var player = new TestPlayer(server.Address);
         player.Start();
-        Give(player, Aliens);
+        GiveAliens(player, AlienCount);
         var (changes, starts) = (new List<double>(), new List<double>());
-        for (int i = 0; i < Repetitions; i++) changes.Add(Time(() => player.Modify(Win)));
+        for (int i = 0; i < Repetitions; i++) changes.Add(Time(() => player.Modify(BattleWin)));
         for (int i = 0; i < Repetitions; i++) starts.Add(Time(() => player.Start()));
         Console.WriteLine($"A change: {Describe(changes)}");
-        Console.WriteLine($"The start of a session with {Aliens} aliens: {Describe(starts)}");
+        Console.WriteLine($"The start of a session with {AlienCount} aliens: {Describe(starts)}");
     }
 
-    async Task MeasureMany(ServerProcess server)
+    async Task MeasureManyPlayers(ServerProcess server)
     {
         var testPlayers = new TestPlayer[players];
         Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = 16 }, i =>
         {
             testPlayers[i] = new(server.Address);
             testPlayers[i].Start();
-            Give(testPlayers[i], 20);
+            GiveAliens(testPlayers[i], alienCount: 20);
         });
         var times = new ConcurrentBag<double>();
         int refusals = 0;
@@ -92,23 +96,25 @@ sealed class ServerSpeed(int players, int seconds)
 
         async Task Play(TestPlayer player)
         {
+            // Spreads the players' changes evenly over time.
             await Task.Delay(Random.Shared.Next(1000 * ChangeEverySeconds));
             while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
             {
                 long sendTime = Stopwatch.GetTimestamp();
-                if ((await player.ModifyAsync(Win)).Status != 100) Interlocked.Increment(ref refusals);
+                if ((await player.ModifyAsync(BattleWin)).Status != (int)SystemStatusCode.Success) Interlocked.Increment(ref refusals);
                 times.Add(Stopwatch.GetElapsedTime(sendTime).TotalMilliseconds);
                 await Task.Delay(1000 * ChangeEverySeconds);
             }
         }
     }
 
-    /// <summary>Measures a player's changes while many others log in, each with a secret that takes long to check.</summary>
+    /// <summary>Measures a player's changes while many other devices log in to the same account, whose secret takes long to check.</summary>
     static async Task MeasureLogins(ServerProcess server)
     {
         const int Logins = 200;
         var player = new TestPlayer(server.Address);
         player.Start();
+        // The server keeps a session that has changed something. Otherwise, the many new sessions would end it.
         await player.ModifyAsync("{}");
         var logins = Enumerable.Range(0, Logins).Select(_ => Task.Factory.StartNew(
             () => new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.Start(), TaskCreationOptions.LongRunning)).ToList();
@@ -124,7 +130,7 @@ sealed class ServerSpeed(int players, int seconds)
         Console.WriteLine($"{Logins} logins at once took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s. A change meanwhile: {Describe(changes)}");
     }
 
-    static void Give(TestPlayer player, int alienCount)
+    static void GiveAliens(TestPlayer player, int alienCount)
     {
         var addedAliens = Enumerable.Range(0, alienCount).Select(i => $"{{'baseID':'rhamok','archetypeID':'0','instanceID':'{i}','tier':1,'level':1}}");
         player.Modify($"{{'addedAliens':[{string.Join(',', addedAliens)}]}}");

@@ -15,14 +15,14 @@ namespace Vell.Benchmarks;
 /// </summary>
 abstract class MenuFrameBenchmark : Microsoft.Xna.Framework.Game
 {
-    const double FrameTime = 1 / 60.0;
+    const double FrameSeconds = 1 / 60.0, MaxMilliseconds = 16.7;
 
     readonly Dictionary<string, List<double>> times = [];
     readonly RenderFrame frame = new();
     readonly InputState input = new();
     VellGame game = null!;
     FrameOutput output = null!;
-    int calls;
+    int maxDrawCalls;
 
     protected MenuFrameBenchmark() => FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
 
@@ -40,21 +40,23 @@ abstract class MenuFrameBenchmark : Microsoft.Xna.Framework.Game
         output = new(GraphicsDevice);
         game = LocalGame.Start(seed: 1);
         World.Container.Resolve<Destination>().Open(MenuScene.Name);
+        // Any component of the world could run this coroutine. The robot itself doesn't play here.
         World.Container.Resolve<Robot>().StartRoutine(Measure());
     }
 
     protected override void Draw(GameTime gameTime)
     {
         var screen = new ScreenInfo(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
+        // Loads textures in the resolution that the game's own window would use.
         SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
         long startTime = Stopwatch.GetTimestamp();
-        game.Frame(FrameTime, input, frame, screen);
+        game.Frame(FrameSeconds, input, frame, screen);
         double updateTime = Stopwatch.GetElapsedTime(startTime).TotalMilliseconds;
         output.Draw(frame, new(0, 0, screen.Width, screen.Height));
         if (CurrentStep == null) return;
         AddTime(CurrentStep, updateTime);
         AddTime(CurrentStep + ", drawn", Stopwatch.GetElapsedTime(startTime).TotalMilliseconds);
-        calls = Math.Max(calls, Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
+        maxDrawCalls = Math.Max(maxDrawCalls, Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
     }
 
     protected override void Dispose(bool disposing)
@@ -73,15 +75,16 @@ abstract class MenuFrameBenchmark : Microsoft.Xna.Framework.Game
     {
         while (World.Scenes.Find(MenuScene.Name) is not { HasServices: true } || !World.Scenes.Find<LoadingPanel>()!.IsOffscreen) yield return null;
         yield return new WaitSeconds(1);
-        long before = GC.GetTotalMemory(forceFullCollection: true);
+        long memoryBefore = GC.GetTotalMemory(forceFullCollection: true);
         yield return Visit();
-        long after = GC.GetTotalMemory(forceFullCollection: true);
+        long memoryAfter = GC.GetTotalMemory(forceFullCollection: true);
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Console.WriteLine($"{"",-32}{"median",9}{"99 %",9}{"worst",9} ms{"over 16.7",12}");
         foreach (var (step, stepTimes) in times)
-            Console.WriteLine($"{step,-32}{Percentile(stepTimes, .5),9:0.00}{Percentile(stepTimes, .99),9:0.00}{Percentile(stepTimes, 1),9:0.00}   {stepTimes.Count(static time => time > 16.7),12}");
-        Console.WriteLine($"At most {calls} draw calls");
-        Console.WriteLine($"Managed memory {before >> 10} KB before, {after >> 10} KB after");
+            Console.WriteLine($"{step,-32}{Percentile(stepTimes, .5),9:0.00}{Percentile(stepTimes, .99),9:0.00}{Percentile(stepTimes, 1),9:0.00}   "
+                + $"{stepTimes.Count(static time => time > MaxMilliseconds),12}");
+        Console.WriteLine($"At most {maxDrawCalls} draw calls");
+        Console.WriteLine($"Managed memory {memoryBefore >> 10} KB before, {memoryAfter >> 10} KB after");
         Exit();
     }
 

@@ -18,10 +18,11 @@ sealed class MenuFrames : MenuFrameBenchmark
         var navigation = Menu.Resolve<PanelNavigationController>();
         foreach (string visit in (string[])["first", "second"])
         {
+            // The first tab is open at the start, so it is visited last.
             foreach (var tab in navigation.Tabs.Skip(1).Append(navigation.Tabs[0]))
             {
                 CurrentStep = $"{tab.AssetName}, {visit}";
-                navigation.ChangePanel(tab, null);
+                navigation.ChangePanel(tab, additionalConfiguration: null);
                 yield return new WaitSeconds(1);
                 if (navigation.GetPanel(tab) is not NavigableOptionsPanel options) continue;
                 foreach (var (name, open) in screens)

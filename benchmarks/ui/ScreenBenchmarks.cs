@@ -17,12 +17,13 @@ public class ScreenBenchmarks
     readonly string[] texts = [.. Enumerable.Range(0, 1000).Select(i => $"Nr {i:0000}")];
     World world = null!;
     ScrollView scroll = null!;
-    int turn;
+    int frameNumber;
 
     [GlobalSetup(Targets = [nameof(Unchanged), nameof(EveryTextChanged), nameof(EverythingMoves)])]
-    public void OpenCrowd()
+    public void OpenButtons()
     {
         Open("A crowd").GetAllInChildren(labels);
+        // Warms up: the first frames also allocate memory that later ones reuse.
         for (int i = 0; i < 10; i++) EveryTextChanged();
     }
 
@@ -30,6 +31,7 @@ public class ScreenBenchmarks
     public void OpenRows()
     {
         scroll = Open("A thousand rows").Transform.Find("Rows")!.Object.Get<ScrollView>()!;
+        // Warms up: the first frames also allocate memory that later ones reuse.
         for (int i = 0; i < 400; i++) ScrollingRows();
     }
 
@@ -39,15 +41,15 @@ public class ScreenBenchmarks
     [Benchmark]
     public void EveryTextChanged()
     {
-        turn++;
-        for (int i = 0; i < labels.Count; i++) labels[i].Text = texts[(i + turn) % texts.Length];
+        frameNumber++;
+        for (int i = 0; i < labels.Count; i++) labels[i].Text = texts[(i + frameNumber) % texts.Length];
         Frame();
     }
 
     [Benchmark]
     public void EverythingMoves()
     {
-        ((UIRect)world.Scenes.Loaded[0].Find<Gallery>()!.Current!.Transform).AnchoredPosition = new(++turn % 50 + .3f, 0);
+        ((UIRect)world.Scenes.Loaded[0].Find<Gallery>()!.Current!.Transform).AnchoredPosition = new(++frameNumber % 50 + .3f, 0);
         Frame();
     }
 
@@ -55,13 +57,16 @@ public class ScreenBenchmarks
     [Benchmark]
     public void ScrollingRows()
     {
-        scroll.VerticalPosition = MathF.Abs(++turn % 4000 / 2000f - 1);
+        // From the top (1) to the bottom (0) and back.
+        const int FramesPerWay = 2000;
+        scroll.VerticalPosition = MathF.Abs(++frameNumber % (2 * FramesPerWay) / (float)FramesPerWay - 1);
         Frame();
     }
 
     SceneObject Open(string name)
     {
         world = new();
+        // The gallery shows the game's controls on pages for developers.
         world.Scenes.Register(Gallery.Scene);
         var gallery = world.Scenes.Load(Gallery.SceneName).Find<Gallery>()!;
         gallery.Open(Gallery.Pages.First(page => page.Name == name));
@@ -70,5 +75,5 @@ public class ScreenBenchmarks
         return gallery.Current;
     }
 
-    void Frame() => world.Frame(1 / 60d, input, frame);
+    void Frame() => world.Frame(elapsed: 1 / 60d, input, frame);
 }

@@ -1,18 +1,23 @@
 namespace Vell.Art;
 
 /// <summary>Packs the authored drawings into textures and writes their index. Only groups with changed files are packed again.</summary>
+/// <param name="content">The folder with the drawings.</param>
+/// <param name="output">The folder for the textures and the index.</param>
 sealed class ArtBuild(string content, string output)
 {
+    /// <summary>Has a file for each packed group: the fingerprint of its files in the first line, then its lines of the index.</summary>
     string StateFolder => Path.Combine(output, ".groups");
 
+    /// <summary>Returns the number of groups that had to be packed.</summary>
     public int Run()
     {
         Directory.CreateDirectory(StateFolder);
         using var outputLock = LockOutput();
-        var groups = Groups();
+        var groups = FindGroups();
         int packedCount = 0;
-        Parallel.ForEach(groups.OrderByDescending(group => group.Weight), group => { if (Refresh(group)) Interlocked.Increment(ref packedCount); });
-        bool removed = RemoveOld(groups);
+        // Starts with the largest groups, so that no core is left with one of them at the end.
+        Parallel.ForEach(groups.OrderByDescending(group => group.FileSize), group => { if (PackIfChanged(group)) Interlocked.Increment(ref packedCount); });
+        bool removed = RemoveStatesOfOldGroups(groups);
         string index = Path.Combine(output, Index.FileName);
         if (packedCount > 0 || removed || !File.Exists(index)) WriteIndex(groups, index);
         return packedCount;
@@ -30,59 +35,68 @@ sealed class ArtBuild(string content, string output)
     }
 
     /// <summary>Returns the groups. The drawings of a folder form one, but fighters, backgrounds and other large drawings are groups of their own.</summary>
-    List<ArtGroup> Groups()
+    List<ArtGroup> FindGroups()
     {
         var groups = new SortedDictionary<string, ArtGroup>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(content, "*.*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string relativePath = Path.GetRelativePath(content, file).Replace('\\', '/');
-            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsTable(file) || $"/{relativePath}".Contains("/.")) continue;
-            string name = GroupOf(relativePath);
+            bool isHidden = $"/{relativePath}".Contains("/.");
+            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsSettingsFile(file) || isHidden) continue;
+            string name = GetGroupName(relativePath);
             if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content, Path.GetDirectoryName(file)!));
             group.Add(file);
         }
         return [.. groups.Values];
     }
 
-    static string GroupOf(string file)
+    static string GetGroupName(string file)
     {
         string folder = Path.GetDirectoryName(file)!.Replace('\\', '/');
         return folder is "fighters" or "kit" or "kit/backgrounds" or "kit/crystals" ? Path.ChangeExtension(file, null) : folder;
     }
 
-    bool Refresh(ArtGroup group)
+    /// <summary>Returns whether the group had to be packed.</summary>
+    bool PackIfChanged(ArtGroup group)
     {
-        string state = StateOf(group), fingerprint = group.Fingerprint();
-        if (File.Exists(state) && File.ReadLines(state).First() == fingerprint) return false;
-        // Otherwise, if this failed halfway and the mistake was then undone, the old fingerprint would match and the group wouldn't be packed again.
-        File.Delete(state);
+        string stateFile = GetStateFile(group), fingerprint = group.Fingerprint();
+        if (File.Exists(stateFile) && File.ReadLines(stateFile).First() == fingerprint) return false;
+        // Deletes the old state first. If packing failed halfway and the change was then undone, its fingerprint would match, and the group
+        // would stay half packed.
+        File.Delete(stateFile);
         try
         {
-            Files.WriteAtomically(state, fingerprint + "\n" + group.Make(output));
+            Files.WriteAtomically(stateFile, fingerprint + "\n" + group.Pack(output));
         }
         catch (Exception error)
         {
+            // MSBuild recognises messages in this format as errors.
             throw new InvalidDataException($"content/art/{group.Name} : error : {error.Message}", error);
         }
         return true;
     }
 
-    string StateOf(ArtGroup group) => Path.Combine(StateFolder, group.Name.Replace('/', '~'));
+    string GetStateFile(ArtGroup group) => Path.Combine(StateFolder, group.Name.Replace('/', '~'));
 
-    bool RemoveOld(List<ArtGroup> groups)
+    /// <summary>Returns whether there were any to remove.</summary>
+    bool RemoveStatesOfOldGroups(List<ArtGroup> groups)
     {
-        var outdated = Directory.GetFiles(StateFolder).Except(groups.Select(StateOf)).ToList();
+        var outdated = Directory.GetFiles(StateFolder).Except(groups.Select(GetStateFile)).ToList();
         outdated.ForEach(File.Delete);
         return outdated.Count > 0;
     }
 
-    void WriteIndex(List<ArtGroup> groups, string index)
+    /// <summary>Writes the index and deletes the textures that it no longer contains.</summary>
+    void WriteIndex(List<ArtGroup> groups, string indexFile)
     {
-        var lines = groups.SelectMany(group => File.ReadLines(StateOf(group)).Skip(1)).ToList();
-        Files.WriteAtomically(index, string.Join('\n', lines) + "\n");
+        var lines = groups.SelectMany(group => File.ReadLines(GetStateFile(group)).Skip(1)).ToList();
+        Files.WriteAtomically(indexFile, string.Join('\n', lines) + "\n");
 
-        var pages = lines.Where(line => line.StartsWith("page\t")).Select(line => Path.Combine(output, line.Split('\t')[1])).ToHashSet();
-        foreach (string texture in Directory.EnumerateFiles(output, "*.*", SearchOption.AllDirectories))
-            if (Path.GetExtension(texture) is ".png" or ".webp" && !pages.Contains(texture.Replace(".half.", "."))) File.Delete(texture);
+        var textures = lines.Where(line => line.StartsWith("page\t")).Select(line => Path.Combine(output, line.Split('\t')[1])).ToHashSet();
+        foreach (string file in Directory.EnumerateFiles(output, "*.*", SearchOption.AllDirectories))
+        {
+            string fullSizeFile = file.Replace(".half.", ".");
+            if (Path.GetExtension(file) is ".png" or ".webp" && !textures.Contains(fullSizeFile)) File.Delete(file);
+        }
     }
 }

@@ -11,39 +11,49 @@ sealed class ArtGroup
     /// <summary>The version of the packing. Raise it after a change that gives other textures for the same files.</summary>
     const string PackingVersion = "4";
 
-    const string InsetsFile = "insets.json", DetailFile = "detail.json", GroupsFile = "groups.json";
+    /// <summary>Gives the nine-slice insets of drawings.</summary>
+    const string InsetsFile = "insets.json";
+
+    /// <summary>Gives the pixels per art unit of drawings, where it isn't 1.</summary>
+    const string DetailFile = "detail.json";
+
+    /// <summary>Lists the drawings whose named SVG groups also become pictures of their own.</summary>
+    const string GroupsFile = "groups.json";
 
     /// <summary>
     /// Groups with lossy compression, which saves three quarters of the size. Their large pictures are so full of detail that nobody sees the
     /// loss. In the smooth gradients of skies it would show.
     /// </summary>
-    static readonly string[] compressed = ["fighters/portraits", "kit/banners", "kit/crystals", "kit/pages", "kit/planets", "kit/posters", "kit/stadium"];
+    static readonly string[] lossyGroups = ["fighters/portraits", "kit/banners", "kit/crystals", "kit/pages", "kit/planets", "kit/posters", "kit/stadium"];
 
     readonly string content;
     readonly List<string> files = [];
 
     /// <param name="name">The name of the group. Textures that several of its drawings share are named after it.</param>
     /// <param name="content">The art folder.</param>
-    /// <param name="folder">The folder of the files. Its tables apply to all its groups.</param>
+    /// <param name="folder">The folder of the files. Its settings files apply to all its groups.</param>
     public ArtGroup(string name, string content, string folder)
     {
         (Name, this.content) = (name, content);
-        foreach (string table in new[] { InsetsFile, DetailFile, GroupsFile })
-            if (File.Exists(Path.Combine(folder, table))) files.Add(Path.Combine(folder, table));
+        foreach (string settingsFile in new[] { InsetsFile, DetailFile, GroupsFile })
+            if (File.Exists(Path.Combine(folder, settingsFile))) files.Add(Path.Combine(folder, settingsFile));
     }
 
     public string Name { get; }
-    public long Weight { get; private set; }
 
-    /// <summary>Whether the file is a table with settings for the drawings in its folder, not a drawing or a rig.</summary>
-    public static bool IsTable(string file) => Path.GetFileName(file) is InsetsFile or DetailFile or GroupsFile;
+    /// <summary>The size of all its drawings and rigs together, in bytes.</summary>
+    public long FileSize { get; private set; }
+
+    /// <summary>Whether the file contains settings for the drawings in its folder, instead of a drawing or a rig.</summary>
+    public static bool IsSettingsFile(string file) => Path.GetFileName(file) is InsetsFile or DetailFile or GroupsFile;
 
     public void Add(string file)
     {
         files.Add(file);
-        Weight += new FileInfo(file).Length;
+        FileSize += new FileInfo(file).Length;
     }
 
+    /// <summary>Returns a hash that changes with the files and with the way in which they are packed.</summary>
     public string Fingerprint()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -58,58 +68,62 @@ sealed class ArtGroup
     }
 
     /// <summary>Writes the textures and rigs of the group and returns its lines of the index.</summary>
-    public string Make(string output)
+    public string Pack(string output)
     {
         foreach (string rig in files.Where(IsRig))
-            Files.WriteAtomically(PackedRig(rig, output), ReadRig(rig));
+            Files.WriteAtomically(GetPackedRigPath(rig, output), ReadRigWithPartBoxes(rig));
 
-        var drawings = Drawings(output);
+        var drawings = ReadDrawings(output);
         var pictures = new SKSvg[drawings.Count];
         Parallel.For(0, drawings.Count, i => pictures[i] = drawings[i].Load());
+        // Skia's pictures of the drawings, which are now parsed and can be painted.
         var pictureOf = drawings.Zip(pictures).ToDictionary(pair => pair.First, pair => pair.Second.Picture!);
-        var pages = Page.Arrange(Name, drawings, compressed.Any(Name.StartsWith) ? ".webp" : ".png").ToList();
-        Parallel.ForEach(pages.SelectMany(page => new[] { (page, divisor: 1), (page, divisor: 2) }), work =>
-            PagePainter.Write(work.page, pictureOf, work.divisor, Path.Combine(output, work.divisor == 1 ? work.page.File : work.page.HalfFile)));
-        string lines = Index.Lines(pages, pictureOf);
+        var pages = Page.Arrange(Name, drawings, lossyGroups.Any(Name.StartsWith) ? ".webp" : ".png").ToList();
+        // Writes each page twice: at full size, and at half the width and height for small screens.
+        Parallel.ForEach(pages.SelectMany(page => new[] { (page, divisor: 1), (page, divisor: 2) }), copy =>
+            PagePainter.Write(copy.page, pictureOf, copy.divisor, Path.Combine(output, copy.divisor == 1 ? copy.page.File : copy.page.HalfFile)));
+        string indexLines = Index.GetLines(pages, pictureOf);
         foreach (var picture in pictures) picture.Dispose();
-        return lines;
+        return indexLines;
     }
 
-    static bool IsRig(string file) => file.EndsWith(".json") && !IsTable(file);
+    static bool IsRig(string file) => file.EndsWith(".json") && !IsSettingsFile(file);
 
-    string PackedRig(string file, string output) => Path.Combine(output, NameOf(file) + ".json");
+    string GetPackedRigPath(string file, string output) => Path.Combine(output, NameOf(file) + ".json");
 
-    string ReadRig(string file)
+    /// <summary>Returns the text of a rig, with the position and size of each part of the figure in its drawing.</summary>
+    string ReadRigWithPartBoxes(string file)
     {
         string svg = Path.ChangeExtension(file, ".svg"), rig = File.ReadAllText(file);
+        // The animations that all figures of a folder share are also in a JSON file, but without a drawing.
         return files.Contains(svg) ? Fighter.WithBoxes(File.ReadAllText(svg), rig) : rig;
     }
 
-    List<Drawing> Drawings(string output)
+    List<Drawing> ReadDrawings(string output)
     {
-        var (insets, detail) = (Table<Dictionary<string, float[]>>(InsetsFile), Table<Dictionary<string, float>>(DetailFile));
-        var dividedDrawings = Table<List<string>>(GroupsFile);
+        var (insets, pixelsPerUnit) = (ReadSettings<Dictionary<string, float[]>>(InsetsFile), ReadSettings<Dictionary<string, float>>(DetailFile));
+        var drawingsToCut = ReadSettings<List<string>>(GroupsFile);
         var drawings = new List<Drawing>();
-        foreach (string svg in files.Where(f => f.EndsWith(".svg")))
+        foreach (string svg in files.Where(file => file.EndsWith(".svg")))
         {
             string text = File.ReadAllText(svg), rig = Path.ChangeExtension(svg, ".json");
-            if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(PackedRig(rig, output))));
-            else drawings.Add(Whole(svg, text));
-            if (dividedDrawings.Contains(Path.GetFileNameWithoutExtension(svg))) drawings.AddRange(Groups(NameOf(svg), new(text)));
+            if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(GetPackedRigPath(rig, output))));
+            else drawings.Add(ReadWholeDrawing(svg, text));
+            if (drawingsToCut.Contains(Path.GetFileNameWithoutExtension(svg))) drawings.AddRange(CutNamedGroups(NameOf(svg), new(text)));
         }
         return drawings;
 
-        Drawing Whole(string svg, string text)
+        Drawing ReadWholeDrawing(string svg, string text)
         {
             string name = Path.GetFileNameWithoutExtension(svg);
-            return Drawing.Whole(NameOf(svg), text, insets.GetValueOrDefault(name), detail: detail.GetValueOrDefault(name, 1));
+            return Drawing.Whole(NameOf(svg), text, insets.GetValueOrDefault(name), pixelsPerUnit: pixelsPerUnit.GetValueOrDefault(name, 1));
         }
     }
 
-    static IEnumerable<Drawing> Groups(string name, NamedGroups groups) => groups.Cut(name + "/", groups.Boxes());
+    static IEnumerable<Drawing> CutNamedGroups(string name, NamedGroups groups) => groups.Cut(name + "/", groups.Boxes());
 
-    /// <summary>Reads a table with settings for some drawings of the folder. Empty if there is none.</summary>
-    T Table<T>(string fileName) where T : new() => files.Find(f => Path.GetFileName(f) == fileName) is { } file
+    /// <summary>Reads a file with settings for some drawings of the folder. Empty if there is none.</summary>
+    T ReadSettings<T>(string fileName) where T : new() => files.Find(path => Path.GetFileName(path) == fileName) is { } file
         ? JsonSerializer.Deserialize<T>(File.ReadAllText(file))! : new();
 
     string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/');

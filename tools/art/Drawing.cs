@@ -9,8 +9,8 @@ sealed partial class Drawing(string name, string svg)
 {
     public string Name { get; } = name;
 
-    /// <summary>Pixels per art unit. More than 1 for pictures that are shown larger than they are drawn.</summary>
-    public float Detail { get; private init; } = 1;
+    /// <summary>Relative to the units of the drawing. More than 1 for pictures that are shown larger than they are drawn.</summary>
+    public float PixelsPerUnit { get; private init; } = 1;
 
     /// <summary>In pixels, like the height.</summary>
     public float Width { get; private init; }
@@ -30,14 +30,14 @@ sealed partial class Drawing(string name, string svg)
 
     /// <summary>Creates a picture of a whole drawing.</summary>
     public static Drawing Whole(string name, string svg, float[]? border = null, SKPoint? pivot = null,
-        IReadOnlyList<(string, SKRect)>? views = null, float detail = 1)
+        IReadOnlyList<(string, SKRect)>? views = null, float pixelsPerUnit = 1)
     {
         var size = SizeOf(svg);
         return new(name, svg)
         {
-            Detail = detail,
-            Width = size.Width * detail,
-            Height = size.Height * detail,
+            PixelsPerUnit = pixelsPerUnit,
+            Width = size.Width * pixelsPerUnit,
+            Height = size.Height * pixelsPerUnit,
             Border = border ?? [0, 0, 0, 0],
             Pivot = pivot ?? new(.5f, .5f),
             Views = views ?? [],

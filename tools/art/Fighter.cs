@@ -8,23 +8,24 @@ namespace Vell.Art;
 /// <summary>Cuts a fighter's drawing into the parts that its rig moves. The whole figure becomes a picture, too.</summary>
 static class Fighter
 {
-    /// <summary>The version of the packing of fighters. Raise it after a change that gives other pictures of fighters only.</summary>
+    /// <summary>The version of the packing of fighters. Raise it after a change that affects the pictures of fighters but no others.</summary>
     public const string PackingVersion = "1";
 
+    /// <summary>Returns the whole figure, its parts and its portrait with happy eyes.</summary>
     /// <param name="name">The name of the picture of the whole figure.</param>
     /// <param name="svg">The drawing of the figure.</param>
     /// <param name="rigText">The rig with its boxes, see <see cref="WithBoxes"/>.</param>
     public static IReadOnlyList<Drawing> Read(string name, string svg, string rigText)
     {
         using var rig = JsonDocument.Parse(rigText);
-        var boxes = rig.RootElement.GetProperty("boxes").EnumerateObject().ToDictionary(b => b.Name, b => Rectangle(b.Value));
+        var boxes = rig.RootElement.GetProperty("boxes").EnumerateObject().ToDictionary(box => box.Name, box => Rectangle(box.Value));
         CheckSlots(name, rig.RootElement, boxes);
-        List<Drawing> drawings = [Figure(name, svg, rig.RootElement), .. new NamedGroups(svg).Cut($"{name}/parts/", boxes)];
-        if (FaceArea(svg, rig.RootElement) is { } face) drawings.Add(Drawing.Cut($"{name}/portrait_happy", Smiling(svg), face));
+        List<Drawing> drawings = [WholeFigure(name, svg, rig.RootElement), .. new NamedGroups(svg).Cut($"{name}/parts/", boxes)];
+        if (FaceArea(svg, rig.RootElement) is { } face) drawings.Add(Drawing.Cut($"{name}/portrait_happy", WithHappyEyes(svg), face));
         return drawings;
     }
 
-    static Drawing Figure(string name, string svg, JsonElement rig)
+    static Drawing WholeFigure(string name, string svg, JsonElement rig)
     {
         var size = Drawing.SizeOf(svg);
         var origin = rig.GetProperty("origin");
@@ -32,6 +33,7 @@ static class Fighter
         return Drawing.Whole(name, svg, pivot: pivot, views: FaceArea(svg, rig) is { } face ? [($"{name}/portrait", face)] : []);
     }
 
+    /// <summary>Returns the square around the face within the drawing, from its centre and side in the rig. Null if the rig has none.</summary>
     static SKRect? FaceArea(string svg, JsonElement rig)
     {
         if (!rig.TryGetProperty("portrait", out var portrait)) return null;
@@ -42,7 +44,7 @@ static class Fighter
     }
 
     /// <summary>Returns the drawing with happy eyes. The brows are hidden, because they would frown over them.</summary>
-    static string Smiling(string svg)
+    static string WithHappyEyes(string svg)
     {
         var drawing = XDocument.Parse(svg);
         foreach (var group in drawing.Root!.Elements())
@@ -53,7 +55,7 @@ static class Fighter
 
     static void CheckSlots(string name, JsonElement rig, Dictionary<string, SKRectI> boxes)
     {
-        var bones = rig.GetProperty("bones").EnumerateArray().Select(b => b.GetProperty("name").GetString()).ToHashSet();
+        var bones = rig.GetProperty("bones").EnumerateArray().Select(bone => bone.GetProperty("name").GetString()).ToHashSet();
         foreach (var slot in rig.GetProperty("slots").EnumerateArray())
         {
             string bone = slot.GetProperty("bone").GetString()!, attachment = slot.GetProperty("attachment").GetString()!;
@@ -62,7 +64,7 @@ static class Fighter
         }
     }
 
-    /// <summary>Returns the rig with the position of each part in the drawing, which the game needs to assemble the figure.</summary>
+    /// <summary>Returns the rig with the position and size of each part in the drawing, which the game needs to assemble the figure.</summary>
     public static string WithBoxes(string svg, string rig)
     {
         var root = JsonNode.Parse(rig)!;

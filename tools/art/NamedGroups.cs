@@ -14,14 +14,16 @@ sealed partial class NamedGroups
     const int Overhang = 128;
 
     readonly XElement root;
-    readonly Dictionary<string, XElement> definitions;
+
+    /// <summary>Gradients and other elements to which the groups refer.</summary>
+    readonly Dictionary<string, XElement> definitionsById;
     readonly List<XElement> groups;
 
     public NamedGroups(string svg)
     {
         root = XDocument.Parse(svg).Root!;
-        definitions = root.Elements().Where(e => e.Name.LocalName == "defs").Elements().ToDictionary(e => e.Attribute("id")!.Value);
-        groups = [.. root.Elements().Where(e => e.Name.LocalName == "g" && e.Attribute("id") != null)];
+        definitionsById = root.Elements().Where(element => element.Name.LocalName == "defs").Elements().ToDictionary(element => element.Attribute("id")!.Value);
+        groups = [.. root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null)];
     }
 
     public IEnumerable<string> Names => groups.Select(NameOf);
@@ -49,26 +51,29 @@ sealed partial class NamedGroups
     /// <summary>Returns a drawing of one group, with only the definitions that it uses.</summary>
     string Isolate(XElement group)
     {
+        // Alternative parts, such as closed eyes, are hidden in the whole drawing.
         var copy = new XElement(group);
         copy.Attribute("display")?.Remove();
         var usedIds = new HashSet<string>();
-        Collect(group, usedIds);
+        CollectDefinitions(group, usedIds);
         return new XElement(root.Name, root.Attributes(),
-            new XElement(root.Name.Namespace + "defs", usedIds.Select(id => new XElement(definitions[id]))), copy).ToString(SaveOptions.DisableFormatting);
+            new XElement(root.Name.Namespace + "defs", usedIds.Select(id => new XElement(definitionsById[id]))), copy).ToString(SaveOptions.DisableFormatting);
     }
 
-    void Collect(XElement element, HashSet<string> usedIds)
+    /// <summary>Adds the definitions to which the element refers, and those to which they refer.</summary>
+    void CollectDefinitions(XElement element, HashSet<string> usedIds)
     {
         foreach (var attribute in element.DescendantsAndSelf().Attributes())
-            foreach (Match match in Reference().Matches(attribute.Value))
-                if (definitions.TryGetValue(match.Groups[1].Value, out var definition) && usedIds.Add(match.Groups[1].Value))
-                    Collect(definition, usedIds);
+            foreach (Match match in UrlReference().Matches(attribute.Value))
+                if (definitionsById.TryGetValue(match.Groups[1].Value, out var definition) && usedIds.Add(match.Groups[1].Value))
+                    CollectDefinitions(definition, usedIds);
     }
 
+    /// <summary>Draws the picture and returns the bounds of its pixels that aren't empty.</summary>
     static SKRectI Measure(string svg)
     {
         var size = Drawing.SizeOf(svg);
-        using var drawing = Drawing.Whole("", svg).Load();
+        using var drawing = Drawing.Whole(name: "", svg).Load();
         using var bitmap = new SKBitmap((int)size.Width + 2 * Overhang, (int)size.Height + 2 * Overhang, SKColorType.Alpha8, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap)) canvas.DrawPicture(drawing.Picture, Overhang, Overhang);
@@ -88,5 +93,5 @@ sealed partial class NamedGroups
     }
 
     [GeneratedRegex(@"url\(#([^)]+)\)")]
-    private static partial Regex Reference();
+    private static partial Regex UrlReference();
 }

@@ -5,7 +5,7 @@ switch (args)
 {
     case ["--sheet", var content, var output, var file, .. var fighters]:
         if (!Pack(content, output)) return 1;
-        ContactSheet.Write(output, file, fighters);
+        ContactSheet.Write(output, file, names: fighters);
         return 0;
     case [var content, var output]:
         return Pack(content, output) ? 0 : 1;

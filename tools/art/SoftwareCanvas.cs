@@ -27,11 +27,11 @@ public sealed class SoftwareCanvas : IDisposable
         var points = new SKPoint[list.VertexCount];
         for (int i = 0; i < points.Length; i++)
         {
-            var clip = Vector4.Transform(new Vector4(list.Vertices[i].Position, 1), viewProjection);
-            points[i] = new((clip.X / clip.W + 1) / 2 * Width, (1 - clip.Y / clip.W) / 2 * Height);
+            var projected = Vector4.Transform(new Vector4(list.Vertices[i].Position, 1), viewProjection);
+            points[i] = new((projected.X / projected.W + 1) / 2 * Width, (1 - projected.Y / projected.W) / 2 * Height);
         }
         foreach (var batch in list.Batches) Draw(list, batch, points);
-        ForgetWrittenPictures();
+        DiscardWrittenImages();
     }
 
     public Color PixelAt(int x, int y)
@@ -67,28 +67,29 @@ public sealed class SoftwareCanvas : IDisposable
     void Draw(DrawList list, in DrawBatch batch, SKPoint[] points)
     {
         var positions = new SKPoint[batch.IndexCount];
-        var texels = new SKPoint[batch.IndexCount];
+        var textureCoordinates = new SKPoint[batch.IndexCount];
         var colors = new SKColor[batch.IndexCount];
         for (int i = 0; i < batch.IndexCount; i++)
         {
             int index = list.Indices[batch.FirstIndex + i];
             var vertex = list.Vertices[index];
             positions[i] = points[index];
-            texels[i] = new(vertex.Uv.X * batch.Texture.Width, vertex.Uv.Y * batch.Texture.Height);
+            textureCoordinates[i] = new(vertex.Uv.X * batch.Texture.Width, vertex.Uv.Y * batch.Texture.Height);
             colors[i] = Unpremultiply(vertex.Color);
         }
         surface.Canvas.Save();
-        if (batch.Clip >= 0) surface.Canvas.ClipRect(ToPixels(list.Clips[batch.Clip]));
-        using var shader = ImageOf(batch.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-        using var paint = new SKPaint { Shader = shader, BlendMode = ModeOf(batch.Material.Blend) };
-        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, texels, colors);
+        if (batch.Clip >= 0) surface.Canvas.ClipRect(GetClipPixels(list.Clips[batch.Clip]));
+        using var shader = GetOrCreateImage(batch.Texture).ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
+        using var paint = new SKPaint { Shader = shader, BlendMode = GetBlendMode(batch.Material.Blend) };
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, positions, textureCoordinates, colors);
         surface.Canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
         surface.Canvas.Restore();
     }
 
-    SKRect ToPixels(Rect clip) => new(clip.X * Width, (1 - clip.Top) * Height, clip.Right * Width, (1 - clip.Y) * Height);
+    /// <param name="clip">In fractions of the canvas from its lower left corner.</param>
+    SKRect GetClipPixels(Rect clip) => new(clip.X * Width, (1 - clip.Top) * Height, clip.Right * Width, (1 - clip.Y) * Height);
 
-    SKImage ImageOf(Texture texture)
+    SKImage GetOrCreateImage(Texture texture)
     {
         if (images.TryGetValue(texture, out var image)) return image;
         return images[texture] = texture switch
@@ -100,7 +101,7 @@ public sealed class SoftwareCanvas : IDisposable
     }
 
     /// <summary>Discards the images of textures that are written by code, because their pixels may change before the next draw list.</summary>
-    void ForgetWrittenPictures()
+    void DiscardWrittenImages()
     {
         foreach (var texture in images.Keys.OfType<PixelTexture>().ToList())
         {
@@ -109,7 +110,7 @@ public sealed class SoftwareCanvas : IDisposable
         }
     }
 
-    static SKBlendMode ModeOf(BlendMode blend) => blend switch
+    static SKBlendMode GetBlendMode(BlendMode blend) => blend switch
     {
         BlendMode.Additive => SKBlendMode.Plus,
         BlendMode.Multiply => SKBlendMode.Multiply,
@@ -117,12 +118,13 @@ public sealed class SoftwareCanvas : IDisposable
         _ => SKBlendMode.SrcOver,
     };
 
+    /// <param name="color">A vertex colour, with red in its lowest byte and alpha in its highest.</param>
     static SKColor Unpremultiply(uint color)
     {
         uint alpha = color >> 24;
         if (alpha == 0) return SKColor.Empty;
-        return new(Part(0), Part(8), Part(16), (byte)alpha);
+        return new(GetChannel(0), GetChannel(8), GetChannel(16), (byte)alpha);
 
-        byte Part(int shift) => (byte)Math.Min((color >> shift & 0xFF) * 255 / alpha, 255);
+        byte GetChannel(int shift) => (byte)Math.Min((color >> shift & 0xFF) * 255 / alpha, 255);
     }
 }

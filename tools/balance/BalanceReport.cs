@@ -1,46 +1,52 @@
 namespace Vell.Balance;
 
-/// <summary>Simulates series of bouts and prints their results, each beside its target.</summary>
-/// <param name="first">The number of the first bout of each series.</param>
-sealed class BalanceReport(Teams teams, int threads, int first)
+/// <summary>Simulates series of battles and prints their results, each beside its target.</summary>
+/// <param name="firstBattle">The number of the first battle of each series. The same number always gives the same battle.</param>
+sealed class BalanceReport(Teams teams, int threads, int firstBattle)
 {
-    const int MostTroublesShown = 10;
+    const int MaxProblemsShown = 10;
+
+    /// <summary>The most battles that are simulated with newcomers and experts, at each level.</summary>
+    const int MaxBattlesForOtherHabits = 500;
+
+    /// <summary>The deficit after which a win counts as a comeback, as a share of the full health.</summary>
     const float FarBehind = .2f;
 
-    /// <summary>The share of bouts that each alien should win, as the mean of its results for the player and for the computer.</summary>
-    static readonly TargetRange fair = new(.42f, .58f);
+    /// <summary>The share of battles that each alien should win, as the mean of its results for the player and for the computer.</summary>
+    static readonly TargetRange fairWinRate = new(.42f, .58f);
 
-    /// <summary>How long the longest bout may be, in seconds.</summary>
-    static readonly TargetRange bearable = new(0, 300);
+    /// <summary>How long the longest battle may be, in seconds.</summary>
+    static readonly TargetRange acceptableSeconds = new(0, 300);
 
-    /// <summary>How much an advantage should add to the share of bouts won: about 15 percentage points.</summary>
-    static readonly TargetRange noticeable = new(.12f, .18f);
+    /// <summary>How much an advantage should add to the share of battles won: about 15 percentage points.</summary>
+    static readonly TargetRange advantageWorth = new(.12f, .18f);
 
-    int troubles, missed;
+    int problemCount, missedTargets;
 
-    /// <summary>Whether a bout logged a warning or an error, or didn't end.</summary>
-    public bool HasTroubles => troubles > 0;
+    /// <summary>Whether a battle logged a warning or an error, or didn't end.</summary>
+    public bool HasProblems => problemCount > 0;
 
-    public void PrintAliens(int[] levels, int fights)
+    public void PrintAliens(int[] levels, int battleCount)
     {
         var tables = new List<AlienTable>();
-        Console.WriteLine($"three of a kind                 wins   seconds   longest ({Range(bearable)})");
+        Console.WriteLine($"three of a kind                 wins   seconds   longest ({FormatRange(acceptableSeconds)})");
         foreach (int level in levels)
         {
             var duels = new Duels(teams, level);
-            tables.Add(PrintDuels(duels, level, fights));
+            tables.Add(PrintDuels(duels, level, battleCount));
             foreach (var habits in new[] { Habits.Newcomer, Habits.Expert })
-                Summarise($"level {level}, {habits.Name}", Fight(count => duels.Make(count, habits), Math.Min(500, fights)));
+                PrintSummary($"level {level}, {habits.Name}", Simulate(index => duels.Make(index, habits), Math.Min(MaxBattlesForOtherHabits, battleCount)));
         }
 
-        Console.WriteLine($"\nwins of each alien, player's / computer's / mean ({Range(fair, 100)} %)");
+        Console.WriteLine($"\nwins of each alien, player's / computer's / mean ({FormatRange(fairWinRate, scale: 100)} %)");
         PrintEachAlien(levels, tables, (table, alien) =>
-            $"{table.GetPlayerWinRate(alien) * 100,3:0} {table.GetComputerWinRate(alien) * 100,3:0} {table.GetMeanWinRate(alien) * 100,4:0}{Mark(fair, table.GetMeanWinRate(alien))}");
+            $"{table.GetPlayerWinRate(alien) * 100,3:0} {table.GetComputerWinRate(alien) * 100,3:0} {table.GetMeanWinRate(alien) * 100,4:0}{CheckTarget(fairWinRate, table.GetMeanWinRate(alien))}");
         Console.WriteLine("\nwhat the player does in a bout: first / middle / third ability, changes");
-        PrintEachAlien(levels, tables, (table, alien) => $"{table.PerBout(alien, counts => counts.First):0.0} {table.PerBout(alien, counts => counts.Middle):0.0} "
-            + $"{table.PerBout(alien, counts => counts.Third):0.0}  {table.PerBout(alien, counts => counts.Changes):0.0}");
+        PrintEachAlien(levels, tables, (table, alien) => $"{table.GetActionsPerBattle(alien, counts => counts.First):0.0} {table.GetActionsPerBattle(alien, counts => counts.Second):0.0} "
+            + $"{table.GetActionsPerBattle(alien, counts => counts.Third):0.0}  {table.GetActionsPerBattle(alien, counts => counts.Swaps):0.0}");
     }
 
+    /// <summary>Prints a row for each alien, the strongest first, with a column for each level.</summary>
     void PrintEachAlien(int[] levels, List<AlienTable> tables, Func<AlienTable, int, string> format)
     {
         Console.WriteLine($"{"",-20}{string.Concat(levels.Select(level => $"{"level " + level,-19}"))}");
@@ -51,81 +57,83 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         }
     }
 
-    public void PrintSituations(IEnumerable<Situation> situations, int fights)
+    public void PrintSituations(IEnumerable<Situation> situations, int battleCount)
     {
         Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest  over early  turned");
         foreach (var situation in situations)
         {
-            var reports = Fight(situation.Make, fights);
-            float wins = Wins(reports), seconds = reports.Average(report => report.Seconds), longest = Longest(reports);
-            string time = situation.Seconds is { } aim ? FormatAim(aim, seconds) : "";
-            Console.WriteLine($"{situation.Name,-22} {wins * 100,4:0} %  {FormatAim(situation.Wins, wins, 100),-12} {seconds,8:0}  {time,-12} "
-                + $"{longest,8:0}{Mark(bearable, longest),-3} {Share(reports, IsOverEarly) * 100,7:0} %  {Share(reports, IsTurned) * 100,4:0} %");
+            var reports = Simulate(situation.Make, battleCount);
+            float winRate = GetWinRate(reports), seconds = reports.Average(report => report.Seconds), longest = GetLongest(reports);
+            string secondsTarget = situation.Seconds is { } target ? CheckAndFormat(target, seconds) : "";
+            Console.WriteLine($"{situation.Name,-22} {winRate * 100,4:0} %  {CheckAndFormat(situation.WinRate, winRate, scale: 100),-12} {seconds,8:0}  {secondsTarget,-12} "
+                + $"{longest,8:0}{CheckTarget(acceptableSeconds, longest),-3} {GetShare(reports, IsDecidedEarly) * 100,7:0} %  {GetShare(reports, IsComeback) * 100,4:0} %");
         }
     }
 
-    public void PrintAdvantages(int fights)
+    public void PrintAdvantages(int battleCount)
     {
         Console.WriteLine("\nworth in points          with  against  half the difference");
         foreach (var advantage in new Situations(teams).Advantages)
         {
-            float with = Wins(Fight(advantage.With, fights)), against = Wins(Fight(advantage.Against, fights)), worth = (with - against) / 2;
-            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,5:0} %  {worth * 100,5:0}  {FormatAim(noticeable, worth, 100)}");
+            float with = GetWinRate(Simulate(advantage.With, battleCount)), against = GetWinRate(Simulate(advantage.Against, battleCount)), worth = (with - against) / 2;
+            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,5:0} %  {worth * 100,5:0}  {CheckAndFormat(advantageWorth, worth, scale: 100)}");
         }
     }
 
-    public void PrintResult() => Console.WriteLine(missed == 0 ? "\nAll aims are met." : $"\n{missed} aims are missed: <--");
+    public void PrintResult() => Console.WriteLine(missedTargets == 0 ? "\nAll aims are met." : $"\n{missedTargets} aims are missed: <--");
 
-    AlienTable PrintDuels(Duels duels, int level, int fights)
+    AlienTable PrintDuels(Duels duels, int level, int battleCount)
     {
-        var bouts = Enumerable.Range(first, fights).Select(i => duels.Make(i, Habits.Average)).ToList();
-        var reports = Fight(bouts);
-        Summarise($"level {level}, {Habits.Average.Name}", reports);
-        return new(bouts, reports);
+        var setups = Enumerable.Range(firstBattle, battleCount).Select(i => duels.Make(i, Habits.Average)).ToList();
+        var reports = Simulate(setups);
+        PrintSummary($"level {level}, {Habits.Average.Name}", reports);
+        return new(setups, reports);
     }
 
-    BattleReport[] Fight(Func<int, BattleSetup> make, int fights) => Fight([.. Enumerable.Range(first, fights).Select(make)]);
+    BattleReport[] Simulate(Func<int, BattleSetup> make, int battleCount) => Simulate([.. Enumerable.Range(firstBattle, battleCount).Select(make)]);
 
-    BattleReport[] Fight(IReadOnlyList<BattleSetup> bouts)
+    BattleReport[] Simulate(IReadOnlyList<BattleSetup> setups)
     {
-        var reports = Simulation.Fight(bouts, threads, (bout, entry) => ReportTrouble(bout, $"{entry.Text}\n{entry.Error}"));
+        var reports = Simulation.Fight(setups, threads, (setup, entry) => ReportProblem(setup, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
-            if (!reports[i].HasEnded) ReportTrouble(bouts[i], "no end");
+            if (!reports[i].HasEnded) ReportProblem(setups[i], "no end");
         return reports;
     }
 
-    void ReportTrouble(BattleSetup bout, string text)
+    void ReportProblem(BattleSetup setup, string text)
     {
-        if (Interlocked.Increment(ref troubles) > MostTroublesShown) return;
-        Console.WriteLine($"Bout {bout.Seed}, {NameOf(bout.Players[0])} against {NameOf(bout.Opponents[0])}: {text}");
+        if (Interlocked.Increment(ref problemCount) > MaxProblemsShown) return;
+        Console.WriteLine($"Bout {setup.Seed}, {GetName(setup.PlayerAliens[0])} against {GetName(setup.OpponentAliens[0])}: {text}");
     }
 
-    string NameOf(Fighter fighter) => teams.Aliens[fighter.Alien].BaseID;
+    string GetName(Fighter fighter) => teams.Aliens[fighter.Alien].BaseID;
 
-    void Summarise(string name, BattleReport[] reports)
+    void PrintSummary(string name, BattleReport[] reports)
     {
-        float longest = Longest(reports);
-        Console.WriteLine($"{name,-28} {Wins(reports) * 100,5:0} %  {reports.Average(report => report.Seconds),7:0}   {longest,7:0}{Mark(bearable, longest)}");
+        float longest = GetLongest(reports);
+        Console.WriteLine($"{name,-28} {GetWinRate(reports) * 100,5:0} %  {reports.Average(report => report.Seconds),7:0}   {longest,7:0}{CheckTarget(acceptableSeconds, longest)}");
     }
 
-    string Mark(TargetRange aim, float value)
+    /// <summary>Returns a mark if the target is missed, and counts it.</summary>
+    string CheckTarget(TargetRange target, float value)
     {
-        if (aim.IsMetBy(value)) return "";
-        missed++;
+        if (target.IsMetBy(value)) return "";
+        missedTargets++;
         return "<--";
     }
 
-    string FormatAim(TargetRange aim, float value, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, value)}";
+    /// <param name="scale">The factor for the printed range: 100 for shares that are printed in percent.</param>
+    string CheckAndFormat(TargetRange target, float value, float scale = 1) => $"{FormatRange(target, scale)} {CheckTarget(target, value)}";
 
-    static string Range(TargetRange aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
-    static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);
+    static string FormatRange(TargetRange target, float scale = 1) => $"{target.From * scale:0} to {target.To * scale:0}";
+    static float GetLongest(BattleReport[] reports) => reports.Max(report => report.Seconds);
 
-    static float Wins(BattleReport[] reports) => Share(reports, report => report.PlayerWon);
-    static float Share<T>(IReadOnlyList<T> reports, Func<T, bool> condition) => reports.Average(report => condition(report) ? 1f : 0);
+    static float GetWinRate(BattleReport[] reports) => GetShare(reports, report => report.PlayerWon);
+    static float GetShare<T>(IReadOnlyList<T> reports, Func<T, bool> condition) => reports.Average(report => condition(report) ? 1f : 0);
 
-    /// <summary>Whether the winner took the lead in the first third of the bout and never lost it.</summary>
-    static bool IsOverEarly(BattleReport report) => report.Course.OpenUntil < report.Seconds / 3;
+    /// <summary>Whether the winner took the lead in the first third of the battle and never lost it.</summary>
+    static bool IsDecidedEarly(BattleReport report) => report.Course.WinnerAheadSince < report.Seconds / 3;
 
     /// <summary>Whether the winner was far behind at some point.</summary>
-    static bool IsTurned(BattleReport report) => report.Course.Behind > FarBehind;
+    static bool IsComeback(BattleReport report) => report.Course.LargestDeficit > FarBehind;
 }

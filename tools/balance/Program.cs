@@ -1,29 +1,35 @@
 using Vell.Balance;
 using Vell.Game.Battle;
 
-const int UsualLevel = 12;
-int fights = Option("--fights", 10_000), threads = Option("--threads", Environment.ProcessorCount), level = Option("--level", 0);
+// README.md in this folder explains the options.
+const int DefaultDuelLevel = 12;
+
+// A full run reports on aliens, situations and advantages. The last two may be less precise, so they use at most this many battles per line.
+const int MaxBattlesPerSituation = 2000;
+
+// A level of 0 stands for several levels.
+int battleCount = GetNumber("--fights", 10_000), threads = GetNumber("--threads", Environment.ProcessorCount), level = GetNumber("--level", 0);
 var teams = new Teams(new(ContentFolder.Default));
 
-if (Option("--follow", -1) is >= 0 and var boutNumber)
+if (GetNumber("--follow", -1) is >= 0 and var battleNumber)
 {
-    Commentary.Follow(teams, new Duels(teams, level > 0 ? level : UsualLevel).Make(boutNumber, Habits.Average));
+    Commentary.PrintBattle(teams, new Duels(teams, level > 0 ? level : DefaultDuelLevel).Make(battleNumber, Habits.Average));
     return 0;
 }
 
-var report = new BalanceReport(teams, threads, Option("--first", 0));
-int[] levels = level > 0 ? [level] : [1, UsualLevel, 25, 30];
-if (Option("--duels", 0) is > 0 and var duelCount)
+var report = new BalanceReport(teams, threads, firstBattle: GetNumber("--first", 0));
+int[] levels = level > 0 ? [level] : [1, DefaultDuelLevel, 25, 30];
+if (GetNumber("--duels", 0) is > 0 and var duelsPerLevel)
 {
-    report.PrintAliens(levels, duelCount);
-    return report.HasTroubles ? 1 : 0;
+    report.PrintAliens(levels, duelsPerLevel);
+    return report.HasProblems ? 1 : 0;
 }
-if (Option("--even", 0) is > 0 and var boutsPerLevel)
+if (GetNumber("--even", 0) is > 0 and var battlesPerLevel)
 {
     var situations = new Situations(teams);
     var player = Habits.Average with
     {
-        Seeks = FindText("--seek") switch
+        WantedTiles = FindOption("--seek") switch
         {
             "strikes" => TileEffectKind.Strikes,
             "speed" => TileEffectKind.ChargesAllAbilities,
@@ -31,41 +37,43 @@ if (Option("--even", 0) is > 0 and var boutsPerLevel)
             null => null,
             var other => throw new ArgumentException($"--seek takes strikes, speed or abilities, not '{other}'"),
         },
-        Changes = FindText("--change") is { } change ? Enum.Parse<SwapChoice>(change, ignoreCase: true) : SwapChoice.Best,
+        SwapsTo = FindOption("--change") is { } swapChoice ? Enum.Parse<SwapChoice>(swapChoice, ignoreCase: true) : SwapChoice.Best,
     };
-    var even = (level > 0 ? [situations.Even(level)] : situations.AllEven)
+    var evenBattles = (level > 0 ? [situations.Even(level)] : situations.AllEven)
         .Select(situation => situation with { Make = seed => situation.Make(seed) with { Habits = player } });
-    report.PrintSituations(even, boutsPerLevel);
-    return report.HasTroubles ? 1 : 0;
+    report.PrintSituations(evenBattles, battlesPerLevel);
+    return report.HasProblems ? 1 : 0;
 }
-if (Option("--story", 0) is > 0 and var boutsPerPlanet)
+if (GetNumber("--story", 0) is > 0 and var battlesPerPlanet)
 {
-    report.PrintSituations(new Situations(teams).Planets, boutsPerPlanet);
+    report.PrintSituations(new Situations(teams).Planets, battlesPerPlanet);
     return 0;
 }
-if (Option("--bouts", 0) is > 0 and var boutsOnBoard)
+if (GetNumber("--bouts", 0) is > 0 and var repetitions)
 {
-    var bouts = TrialBout.GetFinalBouts(teams.Resources);
-    if (FindText("--name") is { } names) bouts = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
-    float? rest = Option("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
-    return new StarMapBattles(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Run([.. bouts], boutsOnBoard) ? 0 : 1;
+    // The last bout of each planet, and the final bouts of the circus tents.
+    var battles = TrialBout.GetFinalBouts(teams.Resources);
+    if (FindOption("--name") is { } names) battles = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
+    float? restSeconds = GetNumber("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
+    return new StarMapBattles(threads, GetNumber("--first", 0), restSeconds, withoutScripting: args.Contains("--plain")).Run([.. battles], repetitions) ? 0 : 1;
 }
-if (Option("--newcomers", 0) is > 0 and var newcomers)
+if (GetNumber("--newcomers", 0) is > 0 and var playerCount)
 {
-    var players = new PlayersReport(threads, Option("--first", 0));
-    if (Option("--days", 0) is > 0 and var days) players.PrintWeeks(newcomers, days);
-    else players.PrintFirstHour(newcomers);
+    var players = new PlayersReport(threads, GetNumber("--first", 0));
+    if (GetNumber("--days", 0) is > 0 and var days) players.PrintWeeks(playerCount, days);
+    else players.PrintFirstHour(playerCount);
     return 0;
 }
-report.PrintAliens(levels, fights);
-report.PrintSituations(new Situations(teams).All, Math.Min(2000, fights));
-report.PrintAdvantages(Math.Min(2000, fights));
+report.PrintAliens(levels, battleCount);
+report.PrintSituations(new Situations(teams).All, Math.Min(MaxBattlesPerSituation, battleCount));
+report.PrintAdvantages(Math.Min(MaxBattlesPerSituation, battleCount));
 report.PrintResult();
-return report.HasTroubles ? 1 : 0;
+return report.HasProblems ? 1 : 0;
 
-int Option(string name, int defaultValue) => FindText(name) is { } number ? int.Parse(number) : defaultValue;
+int GetNumber(string name, int defaultValue) => FindOption(name) is { } number ? int.Parse(number) : defaultValue;
 
-string? FindText(string name)
+// Returns the argument after the option. Null if there is none.
+string? FindOption(string name)
 {
     int index = Array.IndexOf(args, name);
     return index >= 0 && index + 1 < args.Length ? args[index + 1] : null;

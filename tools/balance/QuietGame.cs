@@ -10,8 +10,8 @@ static class QuietGame
     public static VellGame Start(string? dataFolder = null, int? seed = null, TimeProvider? clock = null)
     {
         var game = LocalGame.Start(dataFolder, seed, clock);
+        // Logging is on, but only for messages that are at least as severe as a failed assertion.
         Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
-        // A failed assertion counts as an error.
         Snitch.SetLoggingLevel(LogType.Assert);
         return game;
     }

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>The result and the course of a simulated battle.</summary>
+/// <summary>The outcome and the course of a simulated battle.</summary>
 public readonly record struct BattleReport(bool HasEnded, bool PlayerWon, float Seconds, BattleCourse Course);
 
 /// <summary>
@@ -15,13 +15,13 @@ public sealed class SimulatedBattle : IDisposable
 {
     public const double FrameLength = 1 / 30d;
     const string SceneName = "Battle";
-    const float LongestBattle = 15 * 60;
+    const float MaxSeconds = 15 * 60;
 
     /// <param name="resources">May be shared by successive battles on the same thread.</param>
-    /// <param name="habits">Null if nobody plays the player's side.</param>
+    /// <param name="habits">How the player plays, on the left side. Null if nobody plays there.</param>
     public SimulatedBattle(Resources resources, IEncounterInstance encounter, Habits? habits, int seed)
     {
-        World = new(new ManualClock(), Seeds.For(seed)) { Resources = resources };
+        World = new(new ManualClock(), Seeds.Scramble(seed)) { Resources = resources };
         World.Log.OnEntry += Entries.Add;
         World.Scenes.Register(new(SceneName, scene => Build(scene, habits)) { Install = container => Install(container, encounter, habits) });
         System = World.Scenes.Load(SceneName).Container.Resolve<VellCombatSystem>();
@@ -31,9 +31,11 @@ public sealed class SimulatedBattle : IDisposable
     public VellCombatSystem System { get; }
     public List<LogEntry> Entries { get; } = [];
 
+    /// <summary>Runs the battle to its end, or until it has taken too long.</summary>
     public BattleReport Play()
     {
-        var result = System.StartCombat();
+        var outcome = System.StartCombat();
+        // The report begins with the fight, after the teams have entered.
         while (IsRunning() && System.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) Step();
         var watcher = new BattleWatcher(World, System);
         while (IsRunning())
@@ -41,12 +43,13 @@ public sealed class SimulatedBattle : IDisposable
             Step();
             watcher.Watch();
         }
-        bool playerWon = result.IsResolved() && result.Result.matchSummary.PlayerWon;
-        return new(!result.IsPending(), playerWon, watcher.Seconds, watcher.GetCourse(playerWon));
+        bool playerWon = outcome.IsResolved() && outcome.Result.matchSummary.PlayerWon;
+        return new(!outcome.IsPending(), playerWon, watcher.Seconds, watcher.GetCourse(playerWon));
 
-        bool IsRunning() => result.IsPending() && World.Time.Now < LongestBattle;
+        bool IsRunning() => outcome.IsPending() && World.Time.Now < MaxSeconds;
     }
 
+    /// <summary>Runs one frame.</summary>
     public void Step() => World.Frame(FrameLength);
 
     public void Dispose() => World.Dispose();
@@ -64,8 +67,9 @@ public sealed class SimulatedBattle : IDisposable
         if (habits != null) container.Bind<Habits>().ToInstance(habits);
         container.Bind<GameConstantsScriptable>().ToInstance(resources.Load<GameConstantsScriptable>("GameConstants"));
         container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
-        container.Bind<LocalizationHelper>().ToInstance(SimulatedTexts.Helper());
+        container.Bind<LocalizationHelper>().ToInstance(SimulatedTexts.CreateHelper());
         container.Bind<BoostDescriptionService>().Single();
+        // Silent, because there is no audio player.
         container.Bind<MatchSoundManager>().ToNewComponentOnNewObject().Single();
         container.Install<ActionResponderSystemBaseInstaller>();
         container.Install<SimulatedBattleInstaller>();

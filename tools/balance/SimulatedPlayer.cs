@@ -5,18 +5,20 @@ namespace Vell.Balance;
 
 /// <summary>
 /// Plays the left side with the given habits: makes a move every few seconds, preferably with the tiles that the fight needs, uses full
-/// abilities after a moment, and changes the alien whenever the prism is full.
+/// abilities after a moment, and swaps aliens whenever the swap meter is full.
 /// </summary>
 public sealed class SimulatedPlayer : Component
 {
+    const int MaxMatch = 5, MinMatch = 3;
+
     /// <summary>Below this share of the team's health, the player looks for healing tiles. The share declines in the course of the fight.</summary>
-    const float Worried = .25f;
+    const float LowHealth = .25f;
 
     /// <summary>The number of seconds after which the player no longer looks for healing tiles, but only tries to win.</summary>
-    const float Patience = 240;
+    const float MaxHealingSeconds = 240;
 
-    /// <summary>How much the player's skill varies from bout to bout.</summary>
-    const float FormVariation = .15f;
+    /// <summary>How much the player's skill varies from battle to battle.</summary>
+    const float SkillVariation = .15f;
 
     [Inject] readonly Habits habits = null!;
     [Inject] readonly SimulatedBoard board = null!;
@@ -26,55 +28,59 @@ public sealed class SimulatedPlayer : Component
     [Inject] readonly VellCharacterBattleManager fighters = null!;
     [Inject] readonly Game.WorldMap.IEncounterInstance encounter = null!;
 
-    /// <summary>The times at which the doors of the abilities and, as the last entry, the prism became full. -1 if they aren't full.</summary>
-    readonly float[] fullSince = [-1, -1, -1, -1];
-    float form, untilMove;
-    Routine? change;
+    /// <summary>The times at which the meters of the three abilities and, as the last entry, the swap meter became full. -1 if they aren't full.</summary>
+    readonly float[] fullTimes = [-1, -1, -1, -1];
+
+    /// <summary>Above 1 if the player is slower and finds less than usual in this battle, below 1 if it is the other way round.</summary>
+    float handicap;
+    float secondsUntilMove;
+    Routine? swap;
 
     protected override void Start()
     {
-        // Adds several random numbers, because their sum is near the middle most of the time.
-        float luck = (World.Random.Value + World.Random.Value + World.Random.Value - 1.5f) * 2;
-        form = 1 + luck * FormVariation;
-        untilMove = habits.SecondsPerMove * form;
+        // Adds several random numbers, because their sum is near the middle most of the time. The deviation is between -3 and 3.
+        float deviation = (World.Random.Value + World.Random.Value + World.Random.Value - 1.5f) * 2;
+        handicap = 1 + deviation * SkillVariation;
+        secondsUntilMove = habits.SecondsPerMove * handicap;
     }
 
     protected override void Frame()
     {
         if (combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat || board.IsLocked) return;
         UseAbilities();
-        UsePrism();
-        untilMove -= World.Time.Delta;
-        if (untilMove > 0) return;
-        untilMove += habits.SecondsPerMove * form * World.Random.Range(.7f, 1.3f);
+        SwapAliens();
+        secondsUntilMove -= World.Time.Delta;
+        if (secondsUntilMove > 0) return;
+        secondsUntilMove += habits.SecondsPerMove * handicap * World.Random.Range(.7f, 1.3f);
         Move();
     }
 
     void Move()
     {
-        board.Match(World.Random.Value < habits.FindsMatch / form ? FindWanted() : AnyTile(), DrawCount());
-        while (World.Random.Value < habits.Cascades) board.Match(AnyTile(), 3);
+        board.Match(World.Random.Value < habits.FindsMatch / handicap ? FindWantedTile() : GetRandomTile(), ChooseCount());
+        while (World.Random.Value < habits.Cascades) board.Match(GetRandomTile(), MinMatch);
     }
 
-    VellTileData FindWanted()
+    VellTileData FindWantedTile()
     {
-        float lowHealth = Worried * (1 - World.Time.Now / Patience);
-        bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < lowHealth;
-        var tile = AnyTile();
+        float lowHealth = LowHealth * (1 - World.Time.Now / MaxHealingSeconds);
+        bool needsHealing = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < lowHealth;
+        var tile = GetRandomTile();
         // Tries several times, because every board has some tiles of each kind.
-        for (int i = 0; i < 20 && !IsWanted(TileEffect.Of(tile.TileID).Kind); i++) tile = AnyTile();
+        for (int i = 0; i < 20 && !IsWanted(TileEffect.Of(tile.TileID).Kind); i++) tile = GetRandomTile();
         return tile;
 
-        bool IsWanted(TileEffectKind kind) => isWorried || habits.Seeks == null ? kind == TileEffectKind.Heals == isWorried : kind == habits.Seeks;
+        // Without a preference, the player wants healing tiles while the team needs them, and all others while it doesn't.
+        bool IsWanted(TileEffectKind kind) => needsHealing || habits.WantedTiles == null ? kind == TileEffectKind.Heals == needsHealing : kind == habits.WantedTiles;
     }
 
-    VellTileData AnyTile() => tiles.SystemTiles[World.Random.Range(0, tiles.SystemTiles.Count)];
+    VellTileData GetRandomTile() => tiles.SystemTiles[World.Random.Range(0, tiles.SystemTiles.Count)];
 
-    int DrawCount()
+    int ChooseCount()
     {
-        float draw = World.Random.Value;
-        if (draw < habits.MatchesFive) return 5;
-        return draw < habits.MatchesFive + habits.MatchesFour ? 4 : 3;
+        float random = World.Random.Value;
+        if (random < habits.MatchesFive) return MaxMatch;
+        return random < habits.MatchesFive + habits.MatchesFour ? 4 : MinMatch;
     }
 
     void UseAbilities()
@@ -82,36 +88,38 @@ public sealed class SimulatedPlayer : Component
         var meters = abilities.AbilityMeters;
         for (int i = 0; i < meters.Count; i++)
         {
-            if (!HasReacted(i, meters[i])) continue;
+            if (!TryReact(i, meters[i])) continue;
             meters[i].SetValue(0);
             abilities.ActivateAbility(Side.Left, i);
         }
     }
 
-    void UsePrism()
+    void SwapAliens()
     {
-        if (habits.Changes == SwapChoice.Never || encounter.LeftTeam.Aliens.Count < 2 || change is { IsDone: false } || !HasReacted(^1, abilities.SwapMeter)) return;
-        int best = ChooseAlien();
-        abilities.SetupAbilitiesForSide(Side.Left, best);
+        if (habits.SwapsTo == SwapChoice.Never || encounter.LeftTeam.Aliens.Count < 2 || swap is { IsDone: false } || !TryReact(^1, abilities.SwapMeter)) return;
+        int newAlien = ChooseAlien();
+        abilities.SetupAbilitiesForSide(Side.Left, newAlien);
         abilities.SwapMeter.SetValue(0);
-        StartRoutine(ref change, fighters.ChangeActiveForSide(Side.Left, best, queued: true));
+        StartRoutine(ref swap, fighters.ChangeActiveForSide(Side.Left, newAlien, queued: true));
     }
 
-    bool HasReacted(Index door, Meter meter)
+    /// <summary>Returns true once the meter has been full for as long as the player needs to react. The reaction then counts as done.</summary>
+    /// <param name="index">The place of the meter in <see cref="fullTimes"/>.</param>
+    bool TryReact(Index index, Meter meter)
     {
-        ref float since = ref fullSince[door];
+        ref float fullTime = ref fullTimes[index];
         if (meter.PercentageValue.Current < 1)
         {
-            since = -1;
+            fullTime = -1;
             return false;
         }
-        if (since < 0) since = World.Time.Now;
-        if (World.Time.Now - since < habits.ReactsAfter) return false;
-        since = -1;
+        if (fullTime < 0) fullTime = World.Time.Now;
+        if (World.Time.Now - fullTime < habits.ReactsAfter) return false;
+        fullTime = -1;
         return true;
     }
 
-    /// <summary>Returns the alien whose type is best, or worst, against the opponent, or the next in turn if there is no difference.</summary>
+    /// <summary>Returns the index of the alien whose type is best, or worst, against the opponent, or the next in turn if there is no difference.</summary>
     int ChooseAlien()
     {
         var aliens = encounter.LeftTeam.Aliens;
@@ -126,7 +134,7 @@ public sealed class SimulatedPlayer : Component
                 AlienTypeRelationship.DISADVANTAGE => -1,
                 _ => 0,
             };
-            if (habits.Changes == SwapChoice.Worst) advantage = -advantage;
+            if (habits.SwapsTo == SwapChoice.Worst) advantage = -advantage;
             if (advantage > bestAdvantage) (best, bestAdvantage) = (index, advantage);
         }
         return best;

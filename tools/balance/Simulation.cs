@@ -1,34 +1,35 @@
 namespace Vell.Balance;
 
-/// <summary>Simulates many bouts in parallel.</summary>
+/// <summary>Simulates many battles in parallel.</summary>
 public static class Simulation
 {
     [ThreadStatic] static Teams? teams;
 
-    /// <summary>Simulates the bouts and returns their reports in the same order.</summary>
-    public static BattleReport[] Fight(IReadOnlyList<BattleSetup> bouts, int threads, Action<BattleSetup, LogEntry>? onTrouble = null)
+    /// <summary>Simulates the battles and returns their reports in the same order.</summary>
+    /// <param name="onProblem">Called on any thread with each warning or error that a battle logs.</param>
+    public static BattleReport[] Fight(IReadOnlyList<BattleSetup> setups, int threads, Action<BattleSetup, LogEntry>? onProblem = null)
     {
-        var reports = new BattleReport[bouts.Count];
+        var reports = new BattleReport[setups.Count];
         int next = -1;
-        var workers = Enumerable.Range(0, threads).Select(_ => new Thread(Work)).ToList();
+        var workers = Enumerable.Range(0, threads).Select(_ => new Thread(SimulateNext)).ToList();
         workers.ForEach(worker => worker.Start());
         workers.ForEach(worker => worker.Join());
         return reports;
 
-        void Work()
+        void SimulateNext()
         {
-            for (int i; (i = Interlocked.Increment(ref next)) < bouts.Count;) reports[i] = Fight(bouts[i], onTrouble);
+            for (int i; (i = Interlocked.Increment(ref next)) < setups.Count;) reports[i] = Fight(setups[i], onProblem);
         }
     }
 
-    /// <summary>Simulates one bout. All bouts on the same thread share their loaded resources.</summary>
-    public static BattleReport Fight(BattleSetup bout, Action<BattleSetup, LogEntry>? onTrouble = null)
+    /// <summary>Simulates one battle. All battles on the same thread share their loaded resources.</summary>
+    public static BattleReport Fight(BattleSetup setup, Action<BattleSetup, LogEntry>? onProblem = null)
     {
         teams ??= new(new(ContentFolder.Default));
-        using var battle = new SimulatedBattle(teams.Resources, teams.CreateEncounter(bout), bout.Habits, bout.Seed);
+        using var battle = new SimulatedBattle(teams.Resources, teams.CreateEncounter(setup), setup.Habits, setup.Seed);
         var report = battle.Play();
         foreach (var entry in battle.Entries)
-            if (entry.Type != LogType.Log) onTrouble?.Invoke(bout, entry);
+            if (entry.Type != LogType.Log) onProblem?.Invoke(setup, entry);
         return report;
     }
 }

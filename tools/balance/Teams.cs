@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>Creates teams of any aliens, whether a player owns them or not.</summary>
+/// <summary>Creates battles between teams of any aliens, whether a player owns them or not.</summary>
 public sealed class Teams
 {
     readonly GameConstantsScriptable constants;
@@ -24,14 +24,17 @@ public sealed class Teams
     public int IndexOf(string baseId) => Enumerable.Range(0, Aliens.Count).First(i => Aliens[i].BaseID == baseId);
 
     /// <summary>Returns the number of stars that aliens of the level usually have.</summary>
-    public int StarsFor(int level) => constants.GetTorkStarTierForDifficultyRating(level);
+    public int GetUsualStars(int level) => constants.GetTorkStarTierForDifficultyRating(level);
 
-    /// <summary>Creates a bout against the computer as it usually plays at the level. Above level 20, the player also has a good hero.</summary>
-    public BattleSetup CreateBout(int seed, int level, Fighter[] players, Fighter[] opponents) =>
-        new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
+    /// <summary>
+    /// Creates a battle against the computer as it usually plays at the level. Above level 20, the player also has a hero, with as many stars as the
+    /// aliens usually have.
+    /// </summary>
+    public BattleSetup CreateBattle(int seed, int level, Fighter[] playerAliens, Fighter[] opponentAliens) =>
+        new(seed, Habits.Average, playerAliens, opponentAliens, GetAiProfile(level), HeroStars: level > 20 ? GetUsualStars(level) : 0);
 
-    /// <summary>Returns how the computer plays at the level. It gets better with each star, as players do.</summary>
-    string MannerFor(int level) => StarsFor(level) switch
+    /// <summary>Returns the profile by which the computer plays at the level. From the third star on, it gets better with each, as players do.</summary>
+    string GetAiProfile(int level) => GetUsualStars(level) switch
     {
         < 3 => "Steady",
         3 => "Keen",
@@ -39,41 +42,44 @@ public sealed class Teams
         _ => "Fierce",
     };
 
-    public MutableEncounterInstance CreateEncounter(BattleSetup bout)
+    public MutableEncounterInstance CreateEncounter(BattleSetup setup)
     {
         using var world = new World { Resources = Resources };
-        // The leader doesn't fight, but determines how the computer plays.
-        var leader = new CombatCharacterInstanceRecipe(null!, bout.Leader?.AIProfiles ?? UsualProfiles(bout), bout.Leader?.AiSwapInfo ?? UsualSwaps(bout));
+        // The leader needs no character, because only the aliens fight. It determines how the computer plays.
+        var leader = new CombatCharacterInstanceRecipe(
+            characterRecipe: null!, setup.Leader?.AIProfiles ?? LoadProfiles(setup), setup.Leader?.AiSwapInfo ?? GetUsualSwaps(setup));
         return new()
         {
-            EncounterSource = new EncounterSourceAdHoc(null!, null!),
-            LeftTeam = new(0, [], bout.Players.Select(fighter => Recipe(fighter, Hero(bout.HeroStars)))),
-            RightTeam = new(0, [leader], bout.Opponents.Select(fighter => Recipe(fighter, null))),
+            // No scene follows the battle.
+            EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: null, sceneToAbortTo: null),
+            LeftTeam = new(difficulty: 0, [], setup.PlayerAliens.Select(fighter => CreateAlien(fighter, CreateHero(setup.HeroStars)))),
+            RightTeam = new(difficulty: 0, [leader], setup.OpponentAliens.Select(fighter => CreateAlien(fighter, hero: null))),
         };
     }
 
-    IAIProfile[] UsualProfiles(BattleSetup bout)
+    /// <summary>Returns the same profile for each opposing alien.</summary>
+    IAIProfile[] LoadProfiles(BattleSetup setup)
     {
-        var profile = Resources.Load<AIProfile>("ScriptableObjects/AI/Profile" + bout.Manner);
-        return [.. bout.Opponents.Select(_ => profile)];
+        var profile = Resources.Load<AIProfile>("ScriptableObjects/AI/Profile" + setup.AiProfile);
+        return [.. setup.OpponentAliens.Select(_ => profile)];
     }
 
-    /// <summary>Changes aliens at certain levels of health, as most authored opponents do, so that each alien gets its share of the bout.</summary>
-    static AiSwapInfo UsualSwaps(BattleSetup bout) => new() { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
+    /// <summary>Swaps aliens at certain shares of health, as most opponents of the star map do, so that each alien gets its share of the battle.</summary>
+    static AiSwapInfo GetUsualSwaps(BattleSetup setup) => new() { SwapsByHealth = true, HealthSwapMilestones = setup.OpponentAliens.Count > 2 ? [.66f, .33f] : [.5f] };
 
-    CharacterInstanceRecipe? Hero(int stars)
+    CharacterInstanceRecipe? CreateHero(int stars)
     {
         if (stars == 0) return null;
         var vell = Resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
-        return new CharacterInstanceRecipe.FactoryFromBase(new(constants), SimulatedTexts.Helper()).Create(vell, stars, 1, null);
+        return new CharacterInstanceRecipe.FactoryFromBase(new(constants), SimulatedTexts.CreateHelper()).Create(vell, stars, level: 1, boostLevels: null);
     }
 
-    AlienInstanceRecipe Recipe(Fighter fighter, CharacterInstanceRecipe? hero)
+    AlienInstanceRecipe CreateAlien(Fighter fighter, CharacterInstanceRecipe? hero)
     {
         var alien = Aliens[fighter.Alien];
         return new()
         {
-            Representation = new AlienRepresentation(alien.BaseID, "", "", alien),
+            Representation = new AlienRepresentation(alien.BaseID, localizedDescription: "", localizedTitle: "", alien),
             Progress = new AlienProgress(fighter.Stars, fighter.Level, xp: 0, fighter.Form.ToString()),
             Stats = new AlienStats.Factory(constants).Create(alien, fighter.Stars, fighter.Level, hero),
         };

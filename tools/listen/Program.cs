@@ -8,8 +8,11 @@ using Vell.Game.Services;
 using Vell.Listen;
 using Vell.Server;
 
-const int FramesPerSecond = 60, LongestMinutes = 20;
-const float Rest = 16;
+const int FramesPerSecond = 60, MaxMinutes = 20, Channels = 2;
+const float SecondsAfterLastBattle = 16;
+
+// The times at which --lose reduces the player's health, defeats the player, and no longer does anything, in seconds from the start.
+const int HurtTime = 20, DefeatTime = 30, GiveUpEnd = 35;
 
 if (args is not [var path, ..] || path.StartsWith('-'))
 {
@@ -26,14 +29,16 @@ if (args is not [var path, ..] || path.StartsWith('-'))
     return 2;
 }
 
-var game = LocalGame.Start(seed: Option("--seed", 1));
+var game = LocalGame.Start(seed: GetNumber("--seed", 1));
+// Turns the log on. Release builds silence it by default, and errors wouldn't be counted.
 Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 var world = game.World;
+// The sound advances with the samples that are mixed below, not with the frames.
 world.Sound.AdvancesWithFrames = false;
 var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
 var robot = world.Container.Resolve<Robot>();
-int battles = Option("--battles", 1);
-BattleResultPanel? latest = null;
+int battlesLeft = GetNumber("--battles", 1);
+BattleResultPanel? latestResult = null;
 game.Open();
 robot.IsPlaying = true;
 
@@ -41,43 +46,45 @@ using (var file = new WaveFile(path))
 {
     var diary = new SoundDiary(world.Sound, mixer);
     Console.WriteLine($"Seconds; levels of {string.Join(", ", mixer.Groups)} in dB; what begins or ends\n");
-    var samples = new float[Sound.SampleRate / FramesPerSecond * 2];
-    float endTime = LongestMinutes * 60;
+    var samples = new float[Sound.SampleRate / FramesPerSecond * Channels];
+    float endTime = MaxMinutes * 60;
     for (float time = 0; time < endTime; time += 1f / FramesPerSecond)
     {
         if (args.Contains("--lose")) GiveUp(time);
-        world.Frame(1.0 / FramesPerSecond, new());
+        world.Frame(1.0 / FramesPerSecond, input: new());
         MuteOthers();
         world.Sound.Mix(samples);
         file.Write(samples);
         diary.Write(time, samples);
-        if (OutcomeIsNew() && --battles == 0) (robot.IsPlaying, endTime) = (false, time + Rest);
+        if (HasNewResult() && --battlesLeft == 0) (robot.IsPlaying, endTime) = (false, time + SecondsAfterLastBattle);
     }
-    diary.Conclude();
+    diary.PrintSummary();
 }
 game.Quit();
 return game.ErrorCount == 0 ? 0 : 1;
 
-bool OutcomeIsNew()
+// Whether the result of another battle is shown than at the last call.
+bool HasNewResult()
 {
     var panel = world.Scenes.Find(BattleScene.Name)?.Find<BattleResultPanel>(includeInactive: false);
-    if (panel == null || panel == latest) return false;
-    latest = panel;
+    if (panel == null || panel == latestResult) return false;
+    latestResult = panel;
     return true;
 }
 
 // First reduces the health to a tenth, so that the alarm for low health is heard for a while, too.
 void GiveUp(float time)
 {
-    if (time is < 20 or > 35 || world.Scenes.Find(BattleScene.Name) is not { HasServices: true } scene) return;
+    if (time is < HurtTime or > GiveUpEnd || world.Scenes.Find(BattleScene.Name) is not { HasServices: true } scene) return;
     var combat = scene.Container.Resolve<VellCombatSystem>();
     if (combat.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
     var health = combat.LeftTeamFacade.CombatTeam.TeamHealth;
-    float remainingHealth = time < 30 ? .1f : 0;
+    float remainingHealth = time < DefeatTime ? .1f : 0;
     if (health.PercentageValue.Current > remainingHealth + .05f)
         combat.TakeDamage(VellCombatSystem.Side.Left, (int)(health.CurrentValue.Current * (1 - remainingHealth)) + 1, animate: true);
 }
 
+// Called after each frame, because the game sets the volumes, too.
 void MuteOthers()
 {
     int index = Array.IndexOf(args, "--only");
@@ -86,7 +93,7 @@ void MuteOthers()
         if (args[index + 1] != group) mixer.SetVolume(parameter, AudioMixerGroup.Silence);
 }
 
-int Option(string name, int defaultValue)
+int GetNumber(string name, int defaultValue)
 {
     int index = Array.IndexOf(args, name);
     return index >= 0 && index + 1 < args.Length ? int.Parse(args[index + 1]) : defaultValue;

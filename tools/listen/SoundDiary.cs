@@ -6,53 +6,62 @@ namespace Vell.Listen;
 /// <summary>Prints when each sound begins, how loud it is, and which sounds were cut short.</summary>
 sealed class SoundDiary(Sound sound, AudioMixer mixer)
 {
-    const float Tolerance = .05f;
+    const int Channels = 2;
 
-    readonly Dictionary<Voice, float> playing = [];
+    /// <summary>How much of its end a sound may lack without counting as cut short, as times are only known to the frame.</summary>
+    const float MaxMissingSeconds = .05f;
+
+    /// <summary>When each sound that is playing began. A voice plays one sound once.</summary>
+    readonly Dictionary<Voice, float> startTimes = [];
+
+    /// <summary>How often each sound was played.</summary>
     readonly Dictionary<string, int> counts = [];
     readonly List<Voice> ended = [];
     readonly List<float> allSamples = [];
 
+    /// <summary>Prints what has begun or ended since the last call.</summary>
+    /// <param name="samples">What was heard since then, with the left and the right channel in turn.</param>
     public void Write(float time, ReadOnlySpan<float> samples)
     {
         allSamples.AddRange(samples);
-        foreach (var voice in playing.Keys)
+        foreach (var voice in startTimes.Keys)
             if (!voice.IsAlive) ended.Add(voice);
         foreach (var voice in ended)
         {
-            playing.Remove(voice, out float start);
-            float missing = voice.Clip.Length / voice.Pitch - (time - start);
-            if (!voice.Loop && missing > Tolerance) PrintEvent(time, $"  {Name(voice)} is cut {missing:0.00} s before its end");
-            if (voice.Loop) PrintEvent(time, $"  {Name(voice)} ends after {time - start:0.0} s");
+            startTimes.Remove(voice, out float start);
+            float missingSeconds = voice.Clip.Length / voice.Pitch - (time - start);
+            if (!voice.Loop && missingSeconds > MaxMissingSeconds) PrintEvent(time, $"  {GetName(voice)} is cut {missingSeconds:0.00} s before its end");
+            if (voice.Loop) PrintEvent(time, $"  {GetName(voice)} ends after {time - start:0.0} s");
         }
         ended.Clear();
         foreach (var voice in sound.Voices)
         {
-            if (!voice.IsAlive || !playing.TryAdd(voice, time)) continue;
-            counts[Name(voice)] = counts.GetValueOrDefault(Name(voice)) + 1;
+            if (!voice.IsAlive || !startTimes.TryAdd(voice, time)) continue;
+            counts[GetName(voice)] = counts.GetValueOrDefault(GetName(voice)) + 1;
             string pitch = voice.Pitch == 1 ? "" : $" at {voice.Pitch:0.00}";
-            PrintEvent(time, $"{Name(voice)}{pitch}, {voice.Group.Name} {Decibels.FromGain(voice.Volume):0.#} dB{(voice.Loop ? ", loops" : "")}");
+            PrintEvent(time, $"{GetName(voice)}{pitch}, {voice.Group.Name} {Decibels.FromGain(voice.Volume):0.#} dB{(voice.Loop ? ", loops" : "")}");
         }
     }
 
-    public void Conclude()
+    public void PrintSummary()
     {
         Console.WriteLine();
         foreach (var (name, count) in counts.OrderByDescending(static entry => entry.Value)) Console.WriteLine($"{count,5}  {name}");
         Console.WriteLine();
         const int SecondsPerPart = 5;
-        for (int second = 0; second * Sound.SampleRate * 2 < allSamples.Count; second += SecondsPerPart) PrintLoudness($"from {second} s", Slice(second, SecondsPerPart));
-        PrintLoudness("all", Slice(0, allSamples.Count));
+        for (int second = 0; second * Sound.SampleRate * Channels < allSamples.Count; second += SecondsPerPart) PrintLoudness($"from {second} s", GetPart(second, SecondsPerPart));
+        PrintLoudness("all", GetPart(0, seconds: int.MaxValue));
     }
 
     static void PrintLoudness(string name, Stereo part) =>
-        Console.WriteLine($"{name,10}: {Level.Integrated(part):0.0} LUFS, peak {Decibels.FromGain(part.Peak()):0.0} dB");
+        Console.WriteLine($"{name,10}: {Level.GetIntegratedLoudness(part):0.0} LUFS, peak {Decibels.FromGain(part.Peak()):0.0} dB");
 
-    Stereo Slice(int second, int seconds)
+    /// <summary>Returns what was heard in a number of seconds, or as many of them as were recorded.</summary>
+    Stereo GetPart(int firstSecond, int seconds)
     {
-        int from = second * Sound.SampleRate;
-        var part = new Stereo((int)Math.Min(allSamples.Count / 2 - from, (long)seconds * Sound.SampleRate));
-        for (int i = 0; i < part.Length; i++) (part.L[i], part.R[i]) = (allSamples[(from + i) * 2], allSamples[(from + i) * 2 + 1]);
+        int start = firstSecond * Sound.SampleRate;
+        var part = new Stereo((int)Math.Min(allSamples.Count / Channels - start, (long)seconds * Sound.SampleRate));
+        for (int i = 0; i < part.Length; i++) (part.Left[i], part.Right[i]) = (allSamples[(start + i) * Channels], allSamples[(start + i) * Channels + 1]);
         return part;
     }
 
@@ -62,5 +71,5 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
         Console.WriteLine($"{time,7:0.00}  {levels}  {text}");
     }
 
-    static string Name(Voice voice) => Path.GetFileName(voice.Clip.Name);
+    static string GetName(Voice voice) => Path.GetFileName(voice.Clip.Name);
 }

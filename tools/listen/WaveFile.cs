@@ -12,7 +12,8 @@ sealed class WaveFile : IDisposable
     public WaveFile(string path)
     {
         file = new(File.Create(path));
-        Files.WavHeader(file, Channels, 0);
+        // The size isn't known before the end, when Dispose writes the header again.
+        Files.WriteWavHeader(file, Channels, bytes: 0);
     }
 
     public void Write(ReadOnlySpan<float> samples)
@@ -24,7 +25,7 @@ sealed class WaveFile : IDisposable
     {
         int bytes = (int)file.BaseStream.Length - Files.WavHeaderBytes;
         file.BaseStream.Position = 0;
-        Files.WavHeader(file, Channels, bytes);
+        Files.WriteWavHeader(file, Channels, bytes);
         file.Dispose();
     }
 }

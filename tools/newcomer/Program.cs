@@ -13,17 +13,18 @@ const string Usage = """
       --rounds N      instead: menu, map and bout N times, and how much memory is in use after each
     """;
 
-int Option(string name, int defaultValue)
+int GetNumber(string name, int defaultValue)
 {
     int index = Array.IndexOf(args, name);
     return index >= 0 && index + 1 < args.Length ? int.Parse(args[index + 1]) : defaultValue;
 }
 
+// Journey starts this program again for each run of the game.
 if (args is ["--run", ..]) return new Run(args[1..]).Play();
 if (args.Contains("--help"))
 {
     Console.WriteLine(Usage);
     return 0;
 }
-if (Option("--rounds", 0) is > 0 and var rounds) return MemoryWatch.Play(rounds);
-return new Journey(Option("--seed", 1), Option("--minutes", 120), args.Contains("--diary")).Play(Option("--sizes", 5)) ? 0 : 1;
+if (GetNumber("--rounds", 0) is > 0 and var rounds) return MemoryWatch.Play(rounds);
+return new Journey(GetNumber("--seed", 1), GetNumber("--minutes", 120), args.Contains("--diary")).Play(GetNumber("--sizes", 5)) ? 0 : 1;

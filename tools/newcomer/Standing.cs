@@ -9,9 +9,12 @@ using Vell.Game.WorldMap;
 namespace Vell.Newcomer;
 
 /// <summary>The progress of a player.</summary>
-/// <param name="Nodes">The number of bouts won on the star map.</param>
-/// <param name="Left">The number of bouts in the open galaxies that aren't won yet.</param>
-record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int Crystals, int Opened, int Coins, int Gems)
+/// <param name="TutorialStep">The name of the tutorial's current requirement, or "free" after the tutorial.</param>
+/// <param name="WonNodes">The number of battles won on the star map.</param>
+/// <param name="NodesLeft">The number of battles in the open galaxies that aren't won yet.</param>
+/// <param name="AlienLevels">The sum of the levels of all aliens.</param>
+/// <param name="Crystals">The number of crystals that aren't open yet.</param>
+record Standing(string TutorialStep, int WonNodes, int NodesLeft, int Aliens, int AlienLevels, int Crystals, int OpenedCrystals, int Coins, int Gems)
 {
     static readonly string[] scenes = [MenuScene.Name, MapScene.Name, BattleScene.Name];
 
@@ -27,8 +30,8 @@ record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int 
         IWorldMapData?[] galaxies = [maps.MapTraining, maps.MapBattleMode, maps.MapHeroMode, .. maps.LiveGalaxies];
         return new(
             tutorial.IsComplete.Current ? "free" : tutorial.CurrentRequirement.Current?.SaveID ?? "",
-            maps.AllGalaxies.Sum(WonIn),
-            galaxies.OfType<IWorldMapData>().Sum(galaxy => galaxy.Zones.Sum(static zone => zone.Nodes.Length) - WonIn(galaxy)),
+            maps.AllGalaxies.Sum(CountWonNodes),
+            galaxies.OfType<IWorldMapData>().Sum(galaxy => galaxy.Zones.Sum(static zone => zone.Nodes.Length) - CountWonNodes(galaxy)),
             inventory.GetAllAliens().Count,
             inventory.GetAllAliens().Sum(static alien => alien.Progress.Level.Current),
             inventory.GetAllLoots().Count,
@@ -36,14 +39,14 @@ record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int 
             inventory.GetCurrency(CurrencyType.BasicCurrency),
             inventory.GetCurrency(CurrencyType.PremiumCurrency));
 
-        int WonIn(IWorldMapData galaxy) => progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0;
+        int CountWonNodes(IWorldMapData galaxy) => progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0;
     }
 
     /// <summary>Returns the name of a value that has decreased although it never should, or null if there is none.</summary>
     public string? FindLoss(Standing earlier)
     {
-        if (Nodes < earlier.Nodes) return "won bouts";
-        return Opened < earlier.Opened ? "opened crystals" : null;
+        if (WonNodes < earlier.WonNodes) return "won bouts";
+        return OpenedCrystals < earlier.OpenedCrystals ? "opened crystals" : null;
     }
 
     public string Write() => JsonSerializer.Serialize(this);

@@ -6,7 +6,9 @@ namespace Vell.SoundRenderer;
 public sealed class Curve
 {
     readonly double[] times, values;
-    readonly bool geometric;
+
+    /// <summary>Whether the values are frequencies, which are interpolated by ratio. All others are interpolated linearly.</summary>
+    readonly bool isFrequency;
 
     public Curve(string text)
     {
@@ -16,12 +18,16 @@ public sealed class Curve
         for (int i = 0; i < parts.Length; i++)
         {
             var pair = parts[i].Split(':');
-            values[i] = Number(pair[0]);
-            times[i] = pair.Length > 1 ? Number(pair[1]) : i == 0 ? 0 : times[i - 1] + .1;
+            values[i] = ParseNumber(pair[0]);
+            // Without a time, a value is reached .1 s after the previous one.
+            times[i] = pair.Length > 1 ? ParseNumber(pair[1]) : i == 0 ? 0 : times[i - 1] + .1;
         }
-        geometric = values.All(v => v >= 20); // frequencies are interpolated by ratio, everything else linearly
+        // Recognises frequencies by their values: all other curves fall below the lowest audible frequency at some point.
+        const int LowestFrequency = 20;
+        isFrequency = values.All(value => value >= LowestFrequency);
     }
 
+    /// <summary>Returns the value at a time in seconds.</summary>
     public double At(double time)
     {
         if (time <= times[0]) return values[0];
@@ -29,10 +35,10 @@ public sealed class Curve
             if (time < times[i])
             {
                 double fraction = (time - times[i - 1]) / (times[i] - times[i - 1]);
-                return geometric ? values[i - 1] * Math.Pow(values[i] / values[i - 1], fraction) : values[i - 1] + (values[i] - values[i - 1]) * fraction;
+                return isFrequency ? values[i - 1] * Math.Pow(values[i] / values[i - 1], fraction) : values[i - 1] + (values[i] - values[i - 1]) * fraction;
             }
         return values[^1];
     }
 
-    public static double Number(string text) => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static double ParseNumber(string text) => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -1,15 +1,16 @@
 namespace Vell.SoundRenderer;
 
 /// <summary>A sound effect, written as "[name] key=value ..." with its layers on the lines below.</summary>
+/// <param name="Head">The settings behind the name, which apply to the whole effect.</param>
 public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
 {
     /// <summary>Reads a recipe file. Names in square brackets start an effect (or, in instruments.txt, an instrument).</summary>
     public static List<Effect> Load(string path)
     {
         var effects = new List<Effect>();
-        foreach (var raw in File.ReadLines(path))
+        foreach (var rawLine in File.ReadLines(path))
         {
-            var line = raw.Split(" #")[0].Trim();
+            var line = rawLine.Split(" #")[0].Trim();
             if (line == "" || line[0] == '#') continue;
             if (line[0] == '[')
             {
@@ -23,66 +24,77 @@ public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
 
     /// <summary>
     /// Renders the effect in mono, at the loudness that it should have. Settings of the head:
-    /// room (amount of reverb), size and tail (of the reverb), loud (loudness, default -17), loop (length in seconds, for effects that loop).
+    /// room (amount of reverb), size and tail (of the reverb), loud (loudness in LUFS, default -17), loop (length in seconds, for effects that loop).
     /// </summary>
+    /// <param name="instruments">Returns the layers of an instrument by its name.</param>
     public Stereo Render(Func<string, IReadOnlyList<Layer>> instruments)
     {
-        var dry = Synth.Render(Layers, new Note(72, 1), Name, instruments);
-        double room = Head.Number("room", .12), tail = Head.Number("tail", .5), loop = Head.Number("loop", 0);
-        var sound = new Stereo(dry.Length + (int)((room > 0 ? tail * 1.2 : 0) * Dsp.Rate));
-        var reverb = new Reverb(Head.Number("size", .5), tail, .35, 6);
-        StateVariableFilter rumble = default, air = default, send = default;
-        rumble.Set(32, .7);
-        send.Set(220, .7); // low frequencies get no reverb
-        air.Set(5500, .6);
+        // The note is for layers that have no pitch or length of their own.
+        var layersSound = Synth.Render(Layers, new Note(Midi: 72, Seconds: 1), seed: Name, instruments);
+        double roomGain = Head.Number("room", .12), reverbSeconds = Head.Number("tail", .5), loopSeconds = Head.Number("loop", 0);
+        // Leaves time for the reverb to fade after the end.
+        var sound = new Stereo(layersSound.Length + (int)((roomGain > 0 ? reverbSeconds * 1.2 : 0) * Dsp.SampleRate));
+        var reverb = new Reverb(Head.Number("size", .5), reverbSeconds, damping: .35, preDelayMs: 6);
+        StateVariableFilter lowCut = default, treble = default, reverbInput = default;
+        lowCut.Set(32, StateVariableFilter.NoResonance);
+        reverbInput.Set(220, StateVariableFilter.NoResonance); // low frequencies get no reverb
+        treble.Set(5500, .6);
         for (int i = 0; i < sound.Length; i++)
         {
-            float input = i < dry.Length ? (dry.L[i] + dry.R[i]) * .5f : 0;
-            send.Run(input);
-            reverb.Run(send.High, out float wet, out _);
-            rumble.Run(input + wet * (float)room);
-            air.Run(rumble.High);
-            sound.L[i] = rumble.High + air.High * .7f; // adds some treble
+            float input = i < layersSound.Length ? (layersSound.Left[i] + layersSound.Right[i]) * .5f : 0;
+            reverbInput.Run(input);
+            reverb.Run(reverbInput.High, out float reverbOutput, out _);
+            lowCut.Run(input + reverbOutput * (float)roomGain);
+            treble.Run(lowCut.High);
+            sound.Left[i] = lowCut.High + treble.High * .7f; // adds some treble
         }
-        if (loop > 0)
+        if (loopSeconds > 0)
         {
             // What sounds beyond the end is added to the start, because it is heard there when the loop repeats.
-            var wrapped = new Stereo((int)(loop * Dsp.Rate));
+            var wrapped = new Stereo((int)(loopSeconds * Dsp.SampleRate));
             for (int i = 0; i < sound.Length; i++)
-                wrapped.L[i % wrapped.Length] += sound.L[i];
+                wrapped.Left[i % wrapped.Length] += sound.Left[i];
             sound = wrapped;
         }
         else sound = Trim(sound);
-        Array.Copy(sound.L, sound.R, sound.Length);
+        Array.Copy(sound.Left, sound.Right, sound.Length);
+        const double Ceiling = -1.8, LimiterRelease = .05;
         double target = Head.Number("loud", -17);
-        for (int pass = 0; pass < 3; pass++) // the limiter reduces the loudness, so that several passes are needed to reach the target
+        // The limiter reduces the loudness, so that several passes are needed to reach the target. After the first pass, the gain rises by at most
+        // 4 dB each time, because a sound with high peaks may never reach the target.
+        for (int pass = 0; pass < 3; pass++)
         {
-            sound.Scale(Dsp.Gain(Math.Clamp(target - Level.Momentary(sound), -60, pass == 0 ? 60 : 4)));
-            if (loop == 0)
+            double neededGain = target - Level.GetMomentaryLoudness(sound);
+            sound.Scale(Dsp.Gain(Math.Clamp(neededGain, -60, pass == 0 ? 60 : 4)));
+            if (loopSeconds == 0)
             {
-                Level.Limit(sound, -1.8, .05);
+                Level.Limit(sound, Ceiling, LimiterRelease);
                 continue;
             }
-            var twice = new Stereo(2 * sound.Length); // a loop is limited as it will be heard, repeating itself
-            twice.Add(sound, 0);
-            twice.Add(sound, sound.Length);
-            Level.Limit(twice, -1.8, .05);
-            sound = twice.Slice(sound.Length, sound.Length);
+            // Limits a loop as it will be heard, following itself.
+            var repeated = new Stereo(2 * sound.Length);
+            repeated.Add(sound, position: 0);
+            repeated.Add(sound, position: sound.Length);
+            Level.Limit(repeated, Ceiling, LimiterRelease);
+            sound = repeated.Slice(sound.Length, sound.Length);
         }
         return sound;
     }
 
+    /// <summary>Removes silence from the start and the end, and fades out.</summary>
     static Stereo Trim(Stereo sound)
     {
-        float floor = sound.Peak() * .0015f;
+        const int SamplesKeptAtEnd = 200;
+        float silence = sound.Peak() * .0015f;
         int end = sound.Length, start = 0;
-        while (end > 1 && Math.Abs(sound.L[end - 1]) < floor) end--;
-        while (start < end && Math.Abs(sound.L[start]) < floor * .5f) start++;
-        end = Math.Min(sound.Length, end + 200);
+        while (end > 1 && Math.Abs(sound.Left[end - 1]) < silence) end--;
+        while (start < end && Math.Abs(sound.Left[start]) < silence * .5f) start++;
+        end = Math.Min(sound.Length, end + SamplesKeptAtEnd);
         var trimmed = sound.Slice(start, end - start);
-        int fade = Math.Min(trimmed.Length / 4, Dsp.Rate / 40);
+        // At most 25 ms.
+        int fade = Math.Min(trimmed.Length / 4, Dsp.SampleRate / 40);
         for (int i = 0; i < fade; i++)
-            trimmed.L[trimmed.Length - 1 - i] *= i / (float)fade;
+            trimmed.Left[trimmed.Length - 1 - i] *= i / (float)fade;
         return trimmed;
     }
 }

@@ -6,50 +6,61 @@ namespace Vell.SoundRenderer;
 /// </summary>
 public static class Equalizer
 {
-    const double Lowest = 80, Slope = -4.5, OctaveWider = 3.01, MostAdded = 2, MostTaken = 3.5;
+    /// <summary>The centre of the lowest band, in Hz. Each following band is an octave higher.</summary>
+    const double LowestFrequency = 80;
     const int Octaves = 8;
 
-    /// <param name="judgedFrom">The first sample that is measured. All samples are changed.</param>
-    public static void Correct(Stereo sound, int judgedFrom)
+    /// <summary>How the power per Hz changes from one octave to the next in most music, in decibels.</summary>
+    const double UsualSlope = -4.5;
+
+    /// <summary>How much more a band contains only because it is twice as wide as the one below it, in decibels.</summary>
+    const double WiderBandGain = 3.01;
+
+    /// <summary>The limits of the correction, in decibels.</summary>
+    const double MaxBoost = 2, MaxCut = 3.5;
+
+    /// <param name="measuredFrom">The first sample that is measured. All samples are changed.</param>
+    public static void Correct(Stereo sound, int measuredFrom)
     {
         var loudness = new double[Octaves];
         var gains = new float[Octaves];
-        for (int octave = 0; octave < Octaves; octave++) loudness[octave] = Loudness(sound, judgedFrom, octave) - (Slope + OctaveWider) * octave;
+        for (int octave = 0; octave < Octaves; octave++) loudness[octave] = MeasureBand(sound, measuredFrom, octave) - (UsualSlope + WiderBandGain) * octave;
         double average = loudness.Average();
-        for (int octave = 0; octave < Octaves; octave++) gains[octave] = Dsp.Gain(Math.Clamp((average - loudness[octave]) / 2, -MostTaken, MostAdded)) - 1;
-        foreach (float[] side in (float[][])[sound.L, sound.R])
+        for (int octave = 0; octave < Octaves; octave++) gains[octave] = Dsp.Gain(Math.Clamp((average - loudness[octave]) / 2, -MaxCut, MaxBoost)) - 1;
+        foreach (float[] channel in (float[][])[sound.Left, sound.Right])
         {
-            var bands = Enumerable.Range(0, Octaves).Select(Band).ToArray();
-            for (int i = 0; i < side.Length; i++)
+            var bands = Enumerable.Range(0, Octaves).Select(CreateBandFilter).ToArray();
+            for (int i = 0; i < channel.Length; i++)
             {
-                float input = side[i], sum = input;
+                float input = channel[i], output = input;
                 for (int octave = 0; octave < Octaves; octave++)
                 {
                     bands[octave].Run(input);
-                    sum += gains[octave] * bands[octave].Band;
+                    output += gains[octave] * bands[octave].Band;
                 }
-                side[i] = sum;
+                channel[i] = output;
             }
         }
     }
 
-    static double Loudness(Stereo sound, int from, int octave)
+    /// <summary>Returns the level of a band in decibels.</summary>
+    static double MeasureBand(Stereo sound, int measuredFrom, int octave)
     {
-        StateVariableFilter left = Band(octave), right = left;
+        StateVariableFilter left = CreateBandFilter(octave), right = left;
         double power = 0;
-        for (int i = from; i < sound.Length; i++)
+        for (int i = measuredFrom; i < sound.Length; i++)
         {
-            left.Run(sound.L[i]);
-            right.Run(sound.R[i]);
+            left.Run(sound.Left[i]);
+            right.Run(sound.Right[i]);
             power += left.Band * left.Band + right.Band * right.Band;
         }
-        return 10 * Math.Log10(Math.Max(power / (sound.Length - from), 1e-9));
+        return 10 * Math.Log10(Math.Max(power / (sound.Length - measuredFrom), 1e-9));
     }
 
-    static StateVariableFilter Band(int octave)
+    static StateVariableFilter CreateBandFilter(int octave)
     {
         StateVariableFilter band = default;
-        band.Set(Lowest * Math.Pow(2, octave), 1.4);
+        band.Set(LowestFrequency * Math.Pow(2, octave), resonance: 1.4);
         return band;
     }
 }

@@ -1,10 +1,12 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>One line of a recipe: a kind and its "key=value" settings.</summary>
+/// <summary>One line of a recipe: a kind and its "key=value" settings. recipes/HOWTO.md explains all of them.</summary>
 public sealed class Layer
 {
     public readonly string Kind, Source;
     readonly Dictionary<string, string> settings = [];
+
+    /// <summary>The settings that are numbers, which may change over time.</summary>
     readonly Dictionary<string, Curve> curves = [];
 
     public Layer(string line)
@@ -21,6 +23,7 @@ public sealed class Layer
             if (!Known.Contains(word[..separator]))
                 throw new FormatException($"unknown setting '{word[..separator]}' in: {Source}");
         }
+        // Notes can begin with a digit, too, as in "440hz", and lists of them contain commas.
         foreach (var (key, value) in settings)
             if ((char.IsDigit(value[0]) || value[0] is '.' or '-') && !value.EndsWith("hz") && !value.Contains(',')) curves[key] = new Curve(value);
     }
@@ -33,8 +36,10 @@ public sealed class Layer
 
     public bool Has(string key) => settings.ContainsKey(key);
     public string Text(string key, string fallback) => settings.GetValueOrDefault(key, fallback);
-    public double Number(string key, double fallback) => curves.TryGetValue(key, out var c) ? c.At(0) : fallback;
+    public double Number(string key, double fallback) => curves.TryGetValue(key, out var curve) ? curve.At(time: 0) : fallback;
     public Curve? Curve(string key) => curves.GetValueOrDefault(key);
+
+    /// <summary>Returns the numbers of a setting such as "5:.2:.3". Empty if it isn't set.</summary>
     public double[] List(string key) =>
-        settings.TryGetValue(key, out var v) ? [.. v.Split(':', ',').Select(SoundRenderer.Curve.Number)] : [];
+        settings.TryGetValue(key, out var value) ? [.. value.Split(':', ',').Select(SoundRenderer.Curve.ParseNumber)] : [];
 }

@@ -6,14 +6,14 @@ using Vell.SoundRenderer;
 //   dotnet run -c Release -- match tile   only files whose names contain one of the words
 // Needs oggenc (Debian: apt install vorbis-tools).
 // --wav DIR also writes WAV files into that folder, for analysis with other tools.
-var words = args.ToList();
-string? wav = null;
-int option = words.IndexOf("--wav");
+var wantedNames = args.ToList();
+string? wavFolder = null;
+int option = wantedNames.IndexOf("--wav");
 if (option >= 0)
 {
-    wav = words[option + 1];
-    words.RemoveRange(option, 2);
-    Directory.CreateDirectory(wav);
+    wavFolder = wantedNames[option + 1];
+    wantedNames.RemoveRange(option, count: 2);
+    Directory.CreateDirectory(wavFolder);
 }
 
 if (!Files.HasEncoder())
@@ -29,14 +29,15 @@ string recipes = Path.Combine(root, "tools/sound/recipes"), output = Path.Combin
 Directory.CreateDirectory(Path.Combine(output, "effects"));
 Directory.CreateDirectory(Path.Combine(output, "music"));
 
-var instruments = Effect.Load(Path.Combine(recipes, "instruments.txt")).ToDictionary(e => e.Name, e => (IReadOnlyList<Layer>)e.Layers);
+var instruments = Effect.Load(Path.Combine(recipes, "instruments.txt")).ToDictionary(instrument => instrument.Name, instrument => (IReadOnlyList<Layer>)instrument.Layers);
 var jobs = new List<Action>();
 foreach (string path in Directory.GetFiles(Path.Combine(recipes, "music"), "*.txt").Order())
     if (IsWanted("music/" + Path.GetFileNameWithoutExtension(path))) jobs.Add(() => RenderMusic(path));
 foreach (var effect in Directory.GetFiles(Path.Combine(recipes, "effects"), "*.txt").Order().SelectMany(Effect.Load))
-    if (IsWanted("effects/" + effect.Name)) jobs.Add(() => Save("effects", effect.Name, effect.Render(Instrument), 1));
+    if (IsWanted("effects/" + effect.Name)) jobs.Add(() => Save("effects", effect.Name, effect.Render(GetInstrument), channels: 1));
 
 int failures = 0;
+// Without buffering, each thread takes one sound at a time. Long ones would otherwise wait behind each other on one thread.
 var oneByOne = Partitioner.Create(jobs, EnumerablePartitionerOptions.NoBuffering);
 Parallel.ForEach(oneByOne, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount - 1) }, job =>
 {
@@ -52,24 +53,24 @@ Parallel.ForEach(oneByOne, new ParallelOptions { MaxDegreeOfParallelism = Math.M
 });
 return failures;
 
-bool IsWanted(string name) => words.Count == 0 || words.Any(name.Contains);
+bool IsWanted(string name) => wantedNames.Count == 0 || wantedNames.Any(name.Contains);
 
-IReadOnlyList<Layer> Instrument(string name) =>
+IReadOnlyList<Layer> GetInstrument(string name) =>
     instruments.TryGetValue(name, out var layers) ? layers : throw new FormatException("no instrument " + name);
 
 void RenderMusic(string path)
 {
     var score = new Score(path);
-    var (intro, main) = ScoreRenderer.Render(score, Instrument);
-    if (intro != null) Save("music", score.Name + "_intro", intro, 2);
-    Save("music", score.Name + (score.Loop.Count > 0 ? "_loop" : ""), main, 2);
-    foreach (string remark in score.Remarks.Distinct()) Console.WriteLine("  listen: " + remark);
+    var (intro, main) = ScoreRenderer.Render(score, GetInstrument);
+    if (intro != null) Save("music", score.Name + "_intro", intro, channels: 2);
+    Save("music", score.Name + (score.Loop.Count > 0 ? "_loop" : ""), main, channels: 2);
+    foreach (string passage in score.PassagesToCheck.Distinct()) Console.WriteLine("  listen: " + passage);
 }
 
 void Save(string folder, string name, Stereo sound, int channels)
 {
-    Files.Ogg(Path.Combine(output, folder, name + ".ogg"), sound, channels);
-    if (wav != null) Files.Wav(File.Create(Path.Combine(wav, name + ".wav")), sound, channels);
-    double loudness = channels == 1 ? Level.Momentary(sound) : Level.Integrated(sound);
-    Console.WriteLine($"{name,-34} {sound.Length / (double)Dsp.Rate,7:0.00} s {loudness,6:0.0} LUFS  peak {Dsp.Decibels(sound.Peak()),5:0.0} dB");
+    Files.WriteOgg(Path.Combine(output, folder, name + ".ogg"), sound, channels);
+    if (wavFolder != null) Files.WriteWav(File.Create(Path.Combine(wavFolder, name + ".wav")), sound, channels);
+    double loudness = channels == 1 ? Level.GetMomentaryLoudness(sound) : Level.GetIntegratedLoudness(sound);
+    Console.WriteLine($"{name,-34} {sound.Length / (double)Dsp.SampleRate,7:0.00} s {loudness,6:0.0} LUFS  peak {Dsp.Decibels(sound.Peak()),5:0.0} dB");
 }

@@ -3,24 +3,34 @@ namespace Vell.SoundRenderer;
 /// <summary>A state-variable filter with low-pass, band-pass and high-pass outputs.</summary>
 public struct StateVariableFilter
 {
-    float z1, z2, g, k, a1, a2, a3;
+    /// <summary>The resonance of a filter that doesn't emphasise the cutoff frequency.</summary>
+    public const double NoResonance = .7;
+
+    float bandState, lowState, damping, a1, a2, a3;
+
+    /// <summary>The outputs for the last sample.</summary>
     public float Low, Band, High;
-    public void Set(double cutoff, double q)
+
+    /// <param name="cutoff">In Hz. The centre frequency of the band-pass output.</param>
+    /// <param name="resonance">How much the cutoff frequency is emphasised, and how narrow the band is.</param>
+    public void Set(double cutoff, double resonance)
     {
-        g = (float)Math.Tan(Math.PI * Math.Clamp(cutoff, 15, 19500) / Dsp.Rate);
-        k = (float)(1 / q);
-        a1 = 1 / (1 + g * (g + k));
-        a2 = g * a1;
-        a3 = g * a2;
+        // The usual coefficients of a state-variable filter with trapezoidal integration.
+        float tangent = (float)Math.Tan(Math.PI * Math.Clamp(cutoff, 15, 19500) / Dsp.SampleRate);
+        damping = (float)(1 / resonance);
+        a1 = 1 / (1 + tangent * (tangent + damping));
+        a2 = tangent * a1;
+        a3 = tangent * a2;
     }
 
-    public void Run(float x)
+    /// <summary>Filters the next sample.</summary>
+    public void Run(float input)
     {
-        float v3 = x - z2, v1 = a1 * z1 + a2 * v3, v2 = z2 + a2 * z1 + a3 * v3;
-        z1 = 2 * v1 - z1;
-        z2 = 2 * v2 - z2;
-        Low = v2;
-        Band = k * v1;
-        High = x - k * v1 - v2;
+        float difference = input - lowState, band = a1 * bandState + a2 * difference, low = lowState + a2 * bandState + a3 * difference;
+        bandState = 2 * band - bandState;
+        lowState = 2 * low - lowState;
+        Low = low;
+        Band = damping * band;
+        High = input - damping * band - low;
     }
 }

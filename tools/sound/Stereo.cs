@@ -3,25 +3,27 @@ namespace Vell.SoundRenderer;
 /// <summary>The samples of a rendered sound. It always has two channels; mono sounds use the left one.</summary>
 public sealed class Stereo(int length)
 {
-    public readonly float[] L = new float[length], R = new float[length];
-    public int Length => L.Length;
+    public readonly float[] Left = new float[length], Right = new float[length];
+    public int Length => Left.Length;
 
+    /// <summary>Mixes another sound into this one, from a sample on. What lies beyond the start or the end is left out.</summary>
     public void Add(Stereo other, int position, float gain = 1)
     {
         int from = Math.Max(0, -position), to = Math.Min(other.Length, Length - position);
         for (int i = from; i < to; i++)
         {
-            L[position + i] += gain * other.L[i];
-            R[position + i] += gain * other.R[i];
+            Left[position + i] += gain * other.Left[i];
+            Right[position + i] += gain * other.Right[i];
         }
     }
 
+    /// <summary>Returns a copy of a part. It is filled with silence if it reaches beyond the end.</summary>
     public Stereo Slice(int start, int count)
     {
         var part = new Stereo(count);
         int available = Math.Min(count, Length - start);
-        Array.Copy(L, start, part.L, 0, available);
-        Array.Copy(R, start, part.R, 0, available);
+        Array.Copy(Left, start, part.Left, 0, available);
+        Array.Copy(Right, start, part.Right, 0, available);
         return part;
     }
 
@@ -29,7 +31,7 @@ public sealed class Stereo(int length)
     {
         float peak = 0;
         for (int i = 0; i < Length; i++)
-            peak = Math.Max(peak, Math.Max(Math.Abs(L[i]), Math.Abs(R[i])));
+            peak = Math.Max(peak, Math.Max(Math.Abs(Left[i]), Math.Abs(Right[i])));
         return peak;
     }
 
@@ -37,8 +39,8 @@ public sealed class Stereo(int length)
     {
         for (int i = 0; i < Length; i++)
         {
-            L[i] *= gain;
-            R[i] *= gain;
+            Left[i] *= gain;
+            Right[i] *= gain;
         }
     }
 }
