@@ -3,6 +3,9 @@ namespace Kestra.Vantrel.Util;
 /// <summary>Moves values smoothly towards their targets, at any frame rate.</summary>
 public static class SpringDamping
 {
+    /// <summary>As the maximum speed: values may move as fast as they need to.</summary>
+    public const float NoSpeedLimit = 0;
+
     const float Tau = MathF.PI * 2;
     const float Ln2 = 0.6931472f;
 

@@ -22,9 +22,6 @@ namespace Vell.App;
 /// </summary>
 public sealed class VellBootstrapInstaller : InstallerComponent
 {
-    /// <summary>The aspect ratio of the narrowest screen that the art fills. On narrower ones, a part of the height stays unused.</summary>
-    const float NarrowestWidth = 1125, NarrowestHeight = 2202;
-
     [InjectOptional] readonly DebugLaunchConfig? debugLaunchConfig;
     [Inject] readonly Destination destination = null!;
 
@@ -63,8 +60,9 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<ISelectableElementProvider>().FromParents();
         Container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<UICamera>(static ui => new CameraIdentifierService.IdentifierConfig { Camera = ui.Camera });
+        // On narrower screens than those that the art is drawn for, a part of the height stays unused.
         Container.Bind<ContrainResolutionByAspectRatioConfig>()
-            .WithArguments(NarrowestWidth, NarrowestHeight, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height).Single();
+            .WithArguments(ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height).Single();
         if (debugLaunchConfig?.SafeAreaActivenessConfig is { } safeArea)
         {
             const bool isSafeAreaOn = true;

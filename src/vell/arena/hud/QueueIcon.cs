@@ -69,7 +69,7 @@ public abstract class QueueIcon : Component
         for (var velocity = Vector3.Zero; Distance > Tolerance;)
         {
             // A maximum speed of 0 means that there is none.
-            Transform.Position = SpringDamping.SmoothVector3(Transform.Position, slot.Position, ref velocity, GlideTime, maxSpeed: 0, World.Time.Delta);
+            Transform.Position = SpringDamping.SmoothVector3(Transform.Position, slot.Position, ref velocity, GlideTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
             yield return null;
         }
         Transform.Position = slot.Position;

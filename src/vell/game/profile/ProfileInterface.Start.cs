@@ -5,8 +5,6 @@ namespace Vell.Game.Profile;
 // The first profile of a player, and items that testers can grant themselves.
 public sealed partial class ProfileInterface
 {
-    const int HighestStarTier = 5;
-
     /// <summary>How many more aliens fit into the collection after <see cref="RewardAllAliens"/>.</summary>
     const int PlacesLeftFree = 20;
 
@@ -59,7 +57,7 @@ public sealed partial class ProfileInterface
         {
             FixedAlienRewards =
             [
-                .. (from tier in Enumerable.Range(1, HighestStarTier).Reverse()
+                .. (from tier in Enumerable.Range(1, GameConstantsScriptable.HighestStarTier).Reverse()
                     from alien in aliens
                     from archetype in Enumerable.Range(0, alien.ArchetypeCount)
                     select new FixedAlienReward { alienId = alien.BaseID, starTier = tier, archetypeId = archetype }).Take(room),
@@ -82,7 +80,7 @@ public sealed partial class ProfileInterface
         return GrantForDebug("characters", heroIds, new()
         {
             FixedCharacterRewards =
-                [.. from id in heroIds from tier in Enumerable.Range(1, HighestStarTier) select new FixedCharacterReward { characterId = id, starTier = tier }],
+                [.. from id in heroIds from tier in Enumerable.Range(1, GameConstantsScriptable.HighestStarTier) select new FixedCharacterReward { characterId = id, starTier = tier }],
         });
     }
 

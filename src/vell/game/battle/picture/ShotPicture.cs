@@ -66,7 +66,7 @@ public sealed class ShotPicture : Renderer
         lastX = shot.Transform.Position.X;
         float distance = target.Transform.Position.X - startX;
         progress = distance == 0 ? 1 : earlierProgress + (1 - earlierProgress) * Math.Clamp((lastX - startX) / distance, 0, 1);
-        aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, maxSpeed: 0, World.Time.Delta);
+        aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
         age += World.Time.Delta;
         Transform.Position = drawnPosition = GetDrawnPosition();
     }

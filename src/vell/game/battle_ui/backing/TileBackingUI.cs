@@ -17,7 +17,6 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
 
     /// <summary>A value that is as close as this to its target jumps there.</summary>
     const float MaxTargetDistance = .005f;
-    const float NoSpeedLimit = 0;
 
     /// <summary>Keeps controls off the screen until it finishes.</summary>
     public sealed class HideHUDLens : Lens
@@ -98,7 +97,7 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
     void Slide(DiscernibleStruct<float> value, float target, ref float velocity)
     {
         if (value.Current == target) return;
-        float next = SpringDamping.SmoothFloat(value.Current, target, ref velocity, TransitionSmoothTime, NoSpeedLimit, World.Time.Delta);
+        float next = SpringDamping.SmoothFloat(value.Current, target, ref velocity, TransitionSmoothTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
         value.UpdateValue(MathF.Abs(next - target) < MaxTargetDistance ? target : next);
     }
 

@@ -16,7 +16,6 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 
     /// <summary>The fill stops moving when it is as close as this to its target.</summary>
     const float MaxTargetDistance = .01f;
-    const float NoSpeedLimit = 0;
 
     /// <summary>In degrees.</summary>
     const float FingerRotation = -100;
@@ -125,7 +124,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         if (target > currentAmount) audioPlayer.PlayOnce(abilityFillAudioClip, CVXAudioClipType.Gameplay, volume: 1);
         while (MathF.Abs(currentAmount - target) > MaxTargetDistance)
         {
-            ShowFill(SpringDamping.SmoothFloat(currentAmount, target, ref velocity, visualChargeSpeed, NoSpeedLimit, World.Time.Delta));
+            ShowFill(SpringDamping.SmoothFloat(currentAmount, target, ref velocity, visualChargeSpeed, SpringDamping.NoSpeedLimit, World.Time.Delta));
             yield return null;
         }
         ShowFill(target);

@@ -25,7 +25,6 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     /// <summary>The second fill stops moving when it is as close as this to its target.</summary>
     const float MaxTargetDistance = .01f;
-    const float NoSpeedLimit = 0;
 
     [Authored] public Side side;
     [Authored] public Animator burstAnimator = null!;
@@ -123,7 +122,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         float velocity = 0;
         while (MathF.Abs(lostShare - cachedBurstCatchup) > MaxTargetDistance)
         {
-            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lostShare, ref velocity, CatchupTime, NoSpeedLimit, World.Time.Delta);
+            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lostShare, ref velocity, CatchupTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
             ShowCatchup();
             yield return null;
         }

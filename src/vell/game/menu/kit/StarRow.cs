@@ -3,7 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>Shows as many of its children as there are stars.</summary>
 public sealed class StarRow : Component
 {
-    public const int MaxStars = 5;
+    public const int MaxStars = GameConstantsScriptable.HighestStarTier;
 
     [Authored]
     public int Count

@@ -3,7 +3,8 @@ namespace Vell.Game.Model;
 /// <summary>The general constants of the game, and references to all other settings.</summary>
 public sealed class GameConstantsScriptable : Asset
 {
-    const int HighestStarTier = 5;
+    public const int HighestStarTier = 5;
+
     const float CurveInputResolution = .001f;
     const int BoostPriceStep = 5;
 

@@ -6,7 +6,7 @@ namespace Vell.Game.Rewards;
 /// <summary>Shows pages that slide sideways, either on a tap or automatically, with a dot for each page. Owns the pages that it is given.</summary>
 public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
 {
-    const float SlideSmoothTime = .1f, NoSpeedLimit = 0;
+    const float SlideSmoothTime = .1f;
 
     /// <summary>The distance at which a page has arrived, in widths of the window.</summary>
     const float ArrivalDistance = .01f;
@@ -116,7 +116,7 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
 
     void Slide()
     {
-        slideOffset = SpringDamping.SmoothFloat(slideOffset, 0, ref velocity, SlideSmoothTime, NoSpeedLimit, World.Time.Delta);
+        slideOffset = SpringDamping.SmoothFloat(slideOffset, 0, ref velocity, SlideSmoothTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
         Shift(NextWindowHandle, slideOffset);
         Shift(CurrentWindowHandle, slideOffset - direction);
         if (MathF.Abs(slideOffset) > ArrivalDistance) return;

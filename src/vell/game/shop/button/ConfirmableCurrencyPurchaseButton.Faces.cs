@@ -15,7 +15,6 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
 
     /// <summary>Replaces <see cref="TransitionTime"/> for the question, which is thus complete at about the time when it can be answered.</summary>
     const float QuestionTime = .2f;
-    const float NoSpeedLimit = 0;
 
     [Authored] public WipeFace PriceComp = null!;
     [Authored] public WipeFace ConfirmComp = null!;
@@ -70,7 +69,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
         for (float velocity = 0; transitionPercent < CompleteThreshold;)
         {
             if (!IsHeld || !Button.Interactable)
-                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, GetTransitionTime(to), NoSpeedLimit, World.Time.Delta);
+                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, GetTransitionTime(to), SpringDamping.NoSpeedLimit, World.Time.Delta);
             previousFace.Show(1 - transitionPercent, !isReturning);
             nextFace.Show(transitionPercent, isReturning);
             yield return null;

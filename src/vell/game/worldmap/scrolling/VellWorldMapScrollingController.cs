@@ -28,8 +28,6 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     const float RubberBand = .5f;
     const float ReturnTime = .05f, RestingSpeed = .005f, ArrivalDistance = .01f, MaxAutoScrollSpeed = 20;
 
-    const float NoSpeedLimit = 0;
-
     [Inject] readonly VellWorldMapBackgroundController backgroundController = null!;
     [Inject] readonly IWorldMapCameraHandleProvider cameraProvider = null!;
     [Inject] readonly IWorldMapStructureProvider worldMap = null!;
@@ -78,7 +76,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         if (!isLifted)
         {
             dragAccumSlideVel = SpringDamping.SmoothFloat(
-                dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, NoSpeedLimit, World.Time.Delta);
+                dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
         }
         // The highest speed counts. The first movement may have begun in the previous frame: its speed may be underestimated, but never overestimated.
         float seconds = World.Time.UnscaledDelta + (isFirstMove ? World.Time.UnscaledDeltaBefore : 0);
@@ -199,7 +197,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     {
         float x = currentOffsetX;
         if (x != ClampToDragArea(x))
-            x = SpringDamping.SmoothFloat(x, ClampToDragArea(x), ref slideToDragAreaExtentsSmoothVel, ReturnTime, NoSpeedLimit, World.Time.Delta);
+            x = SpringDamping.SmoothFloat(x, ClampToDragArea(x), ref slideToDragAreaExtentsSmoothVel, ReturnTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
         if (MathF.Abs(dragAccumSlideVel) > RestingSpeed)
         {
             x = ApplyRubberBand(x + dragAccumSlideVel * World.Time.UnscaledDelta);
