@@ -6,8 +6,6 @@ namespace Vell.Engine;
 /// </summary>
 public abstract class Binding
 {
-    const int MaxNesting = 100;
-
     internal delegate object? Source(in Injection injection);
 
     internal readonly Container Owner;
@@ -43,7 +41,7 @@ public abstract class Binding
         if (isCreated) return instance;
         // A singleton that is requested during its own creation can only be returned if it has been constructed by now. Other bindings may be
         // nested, but not endlessly.
-        if (creationDepth > (IsSingle ? 0 : MaxNesting))
+        if (creationDepth > (IsSingle ? 0 : 100))
             return instance ?? throw new ContainerException(
                 $"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
         creationDepth++;

@@ -12,7 +12,6 @@ public sealed class DesktopHost : IDisposable
 
     readonly Window window;
 
-    /// <param name="title">The title of the window.</param>
     /// <param name="size">Null for a size that fits the monitor.</param>
     public DesktopHost(string title, (int Width, int Height)? size = null) => window = new(title, size);
 

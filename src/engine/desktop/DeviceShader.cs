@@ -26,7 +26,6 @@ sealed class DeviceShader
         return created;
     }
 
-    /// <param name="material">Provides the parameter values.</param>
     /// <param name="view">The view-projection matrix of the pass.</param>
     /// <param name="passNumber">Must be different for each pass, because the matrix is only set once per pass.</param>
     public void Apply(Material material, in Matrix view, int passNumber)

@@ -83,12 +83,7 @@ static class EffectFile
         return code.Append(shader.Source ?? PlainPixel).ToString();
     }
 
-    /// <param name="w">The file.</param>
-    /// <param name="name">The GLSL array.</param>
-    /// <param name="size">The size of the buffer in bytes.</param>
-    /// <param name="firstParameter">The number of the first parameter in the buffer.</param>
-    /// <param name="count">The number of parameters in the buffer.</param>
-    /// <param name="step">The bytes from one parameter to the next.</param>
+    /// <summary>Writes which parameters fill a GLSL array. The size, and the step from one parameter to the next, are in bytes.</summary>
     static void WriteBuffer(BinaryWriter w, string name, int size, int firstParameter, int count, int step)
     {
         w.Write(name);

@@ -29,7 +29,6 @@ public sealed class FingerTracker
     readonly List<Finger> fingers = [];
 
     /// <param name="number">Any number that identifies the finger while it is down.</param>
-    /// <param name="position">The current position.</param>
     public void Down(long number, Vector2 position)
     {
         // If the same finger comes again without having been lifted, the end of its first touch was lost.

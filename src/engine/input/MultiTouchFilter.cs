@@ -5,7 +5,6 @@ sealed class MultiTouchFilter
 {
     readonly HashSet<int> ignoredIds = [];
 
-    /// <param name="touches">The touches of this frame.</param>
     /// <param name="allowsSeveral">Whether further fingers that come now are accepted. Earlier ones stay ignored.</param>
     public void Remove(List<Touch> touches, bool allowsSeveral)
     {

@@ -137,8 +137,6 @@ public sealed class Image : Graphic
     void DrawDisc(DrawList list, Sprite sprite, Rect rect, uint color)
     {
         const int Steps = 40;
-        // The disc is opaque up to this radius, as a fraction of the rectangle, and fades out from there to the rectangle's edge.
-        const float OpaqueRadius = .49f;
         list.Add(sprite.Texture, Material, 1 + Steps * 2, Steps * 9, out var vertices, out var indices, out int first);
         vertices[0] = PointOf(sprite, rect, new(.5f), color);
         for (int i = 0, index = 0; i < Steps; i++)
@@ -146,7 +144,7 @@ public sealed class Image : Graphic
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Steps);
             var ray = new Vector2(sin, cos);
             int inner = first + 1 + i * 2, next = first + 1 + (i + 1) % Steps * 2;
-            vertices[1 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * OpaqueRadius, color);
+            vertices[1 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * .49f, color);
             vertices[2 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * .5f, color: 0);
             foreach (int corner in (ReadOnlySpan<int>)[first, inner, next, inner, inner + 1, next + 1, inner, next + 1, next]) indices[index++] = corner;
         }

@@ -45,7 +45,7 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
         }
         if (!json.TryGetProperty("children", out var children)) return;
         int index = 0;
-        foreach (var child in children.EnumerateArray()) ReadChild(target, child, JoinPath(jsonPath, $"children[{index++}]"));
+        foreach (var child in children.EnumerateArray()) ReadChild(target, child, AuthoringException.Join(jsonPath, $"children[{index++}]"));
     }
 
     /// <summary>Reads the values of all components. Values may create further components, which are read as well.</summary>
@@ -114,7 +114,7 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
             }
             catch (AuthoringException error)
             {
-                error.PrependToField(JoinPath(jsonPath, "copy"));
+                error.PrependToField(AuthoringException.Join(jsonPath, "copy"));
                 throw;
             }
             copy.Transform.SetParent(parent.Transform, keepWorldPlace: false);
@@ -158,7 +158,7 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
             string step = $"components[{index++}]";
             try
             {
-                Add(target, TypeName(values), values, isInline: false, JoinPath(jsonPath, step));
+                Add(target, TypeName(values), values, isInline: false, AuthoringException.Join(jsonPath, step));
             }
             catch (AuthoringException error)
             {
@@ -186,6 +186,4 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
         unreadComponents.Add((component, values, isInline, jsonPath));
         return component;
     }
-
-    static string JoinPath(string jsonPath, string next) => jsonPath.Length > 0 ? $"{jsonPath}.{next}" : next;
 }

@@ -55,8 +55,7 @@ public sealed class LineLayout : LayoutGroup
         // If there isn't enough space, all children shrink in the same proportion, from their preferred size (1) towards their least (0).
         float growth = total.Preferred > total.Min ? Math.Clamp((available - total.Min) / (total.Preferred - total.Min), 0, 1) : 1;
         // Flexible children fill the whole space, and so do children that don't fit. Otherwise, the line is aligned within the free space.
-        float offset = share > 0 ? StartOffset(axis, available - PaddingAlong(axis)) : StartOffset(axis, total.Preferred - PaddingAlong(axis));
-        if (freeSpace < 0) offset = StartOffset(axis, available - PaddingAlong(axis));
+        float offset = StartOffset(axis, (share > 0 || freeSpace < 0 ? available : total.Preferred) - PaddingAlong(axis));
         for (int i = 0; i < Children.Count; i++)
         {
             var child = Children[isReversed ? Children.Count - 1 - i : i];

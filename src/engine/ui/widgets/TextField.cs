@@ -6,8 +6,6 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class TextField : Selectable, IUpdateSelectedHandler
 {
-    const char PasswordDot = '•';
-
     /// <summary>The least distance of the caret from the ends of a field that is scrolled.</summary>
     const float CaretMargin = 10;
 
@@ -189,7 +187,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     {
         if (Placeholder.IsAlive()) Placeholder.Object.SetActive(text.Length == 0 && !isEditing);
         if (!Label.IsAlive()) return;
-        Label.Text = IsPassword ? new string(PasswordDot, text.Length) : text;
+        Label.Text = IsPassword ? new string('•', text.Length) : text;
         ShowCursor();
     }
 
