@@ -21,11 +21,7 @@ public abstract class AssetBundleConfig : Asset, IAssetBundleConfig, ICompositeA
     public abstract int NumDescriptors { get; }
     public abstract bool HasDescriptor(string descriptor);
     public abstract string VisualizedNameOverride { get; }
-
-    /// <summary>The bundle's colour in authoring tools: grey.</summary>
     public Color VisualizedBackgroundColor => new(.5f, .5f, .5f);
-
-    /// <summary>Whether the bundle also ships with the game.</summary>
     public bool CacheToBuiltInContent => cacheToBuiltInContent;
     public Asset AssetObject => this;
 

@@ -13,6 +13,9 @@ public static class ExtensionMethods
     public static float Remap(this float value, float from1, float to1, float from2, float to2) =>
         (value - from1) / (to1 - from1) * (to2 - from2) + from2;
 
+    /// <summary>Converts a length on the screen to inches. Assumes 96 pixels per inch if the density is unknown.</summary>
+    internal static float ToInches(this ScreenInfo screen, float pixels) => pixels / (screen.DotsPerInch > 0 ? screen.DotsPerInch : 96);
+
     /// <summary>
     /// Overwrites the values of this component with those of another one: all fields and properties that their own class declares. Returns null
     /// if the classes differ.

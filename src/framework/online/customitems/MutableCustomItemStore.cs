@@ -28,10 +28,7 @@ public class MutableCustomItemStore : ICustomItemStore
     public ICustomItem CreateNewItem(string type, string instanceID, IDataContainer dcParams) =>
         GetOrCreateTypedCollection(type).CreateNewItem(instanceID, dcParams);
 
-    /// <summary>Applies the given changes to the item's parameters and keeps the others.</summary>
-    /// <param name="dcIncrementedParamsDeltas">The amounts that were added. They are only passed on to the listeners.</param>
-    /// <param name="dcIncrementedParamsResults">The resulting totals, as calculated by the server.</param>
-    /// <returns>Null when there is no such item.</returns>
+    /// <inheritdoc cref="MutableCustomItemTypeCollection.UpdateExistingItem"/>
     public ICustomItem? UpdateExistingItem(
         string type, string instanceID, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas,
         IDataContainer? dcIncrementedParamsResults, List<string>? removedParameters) => GetOrCreateTypedCollection(type)

@@ -3,7 +3,7 @@ namespace Vell.Framework.Presentation;
 // Handles up to two touches, or the mouse.
 public sealed partial class ScrollAgent
 {
-    const float DoubleClickSeconds = .3f, DoubleClickInches = .1f, FallbackDotsPerInch = 96;
+    const float DoubleClickSeconds = .3f, DoubleClickInches = .1f;
 
     readonly List<ContactInfo> currentTouches = [];
     readonly Dictionary<int, ScrollAgentClickInfo> lastClickTimes = [];
@@ -118,9 +118,9 @@ public sealed partial class ScrollAgent
 
     void Click(PointerEvent pointer)
     {
-        float now = World.Time.UnscaledNow, dotsPerInch = World.Screen.DotsPerInch > 0 ? World.Screen.DotsPerInch : FallbackDotsPerInch;
+        float now = World.Time.UnscaledNow;
         bool isDouble = lastClickTimes.Remove(pointer.PointerId, out var lastClick) && now - lastClick.time < DoubleClickSeconds
-            && Vector2.Distance(lastClick.position, pointer.Position) / dotsPerInch < DoubleClickInches;
+            && World.Screen.ToInches(Vector2.Distance(lastClick.position, pointer.Position)) < DoubleClickInches;
         if (!isDouble) lastClickTimes[pointer.PointerId] = new(now, pointer.Position);
         OnClick?.Invoke(new(pointer.Position, isDouble, ScrollAgentClickResultType.PointerClick));
     }

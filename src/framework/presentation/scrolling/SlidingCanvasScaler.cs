@@ -3,7 +3,7 @@ namespace Vell.Framework.Presentation;
 /// <summary>Scales the root canvas on the same object from a reference resolution to the screen, and also by the screen's physical height.</summary>
 public sealed class SlidingCanvasScaler : Component
 {
-    const float kLogBase = 2, FallbackDotsPerInch = 96;
+    const float kLogBase = 2;
 
     Canvas? m_Canvas;
 
@@ -43,8 +43,7 @@ public sealed class SlidingCanvasScaler : Component
             ScreenMatchMode.Shrink => Math.Max(byWidth, byHeight),
             _ => Between(byWidth, byHeight, Math.Clamp(matchWidthOrHeight, 0, 1)),
         };
-        if (scaleFactorCurve != null)
-            scale *= scaleFactorCurve.ScaleFactorByHeightInches.Evaluate(screen.Height / (screen.DotsPerInch > 0 ? screen.DotsPerInch : FallbackDotsPerInch));
+        if (scaleFactorCurve != null) scale *= scaleFactorCurve.ScaleFactorByHeightInches.Evaluate(screen.ToInches(screen.Height));
         Write(scale, referencePixelsPerUnit);
     }
 
