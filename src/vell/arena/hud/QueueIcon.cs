@@ -68,7 +68,6 @@ public abstract class QueueIcon : Component
         yield return null;
         for (var velocity = Vector3.Zero; Distance > Tolerance;)
         {
-            // A maximum speed of 0 means that there is none.
             Transform.Position = SpringDamping.SmoothVector3(Transform.Position, slot.Position, ref velocity, GlideTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
             yield return null;
         }

@@ -14,11 +14,8 @@ public static class DuelScene
     public const string Name = "duel", AbilitiesName = "abilities";
     const float ArenaHeight = BattleLayout.BattlefieldHeight, FieldOfView = 30;
 
-    /// <summary>The size of the background pictures, in pixels of the art kit.</summary>
-    const float ArtWidth = 1400, ArtHeight = 1000;
-
-    /// <summary>From the upper edge of the background to the fighters' feet, in pixels of the art kit.</summary>
-    const float Ground = 890;
+    /// <summary>The width of the background pictures, in pixels of the art kit.</summary>
+    const float ArtWidth = 1400;
 
     /// <summary>Pixels of the art kit per unit of the battle line: the two sides stand 30 units apart, and are drawn 665 pixels apart.</summary>
     const float PixelsPerUnit = 665 / 30f;
@@ -62,7 +59,7 @@ public static class DuelScene
         // At this distance, the field of view is exactly as high as the arena. The division by 360 also halves the angle.
         float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
         arena.Object.Add<MatchCameraProvider>(cameras => cameras.combatCamera = arena);
-        arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -distance);
+        arena.Transform.LocalPosition = new(0, (EnvironmentTemplates.GroundLevel - ArenaHeight / 2) / PixelsPerUnit, -distance);
     }
 
     static void BuildBackground(Scene scene, string environment)
@@ -72,7 +69,7 @@ public static class DuelScene
         {
             var layer = scene.Create(layers[i]);
             layer.Layer = Layers.Battle;
-            layer.Transform.LocalPosition = new(0, (Ground - ArtHeight / 2) / PixelsPerUnit, 0);
+            layer.Transform.LocalPosition = new(0, (EnvironmentTemplates.GroundLevel - EnvironmentTemplates.ArtHeight / 2) / PixelsPerUnit, 0);
             layer.Add<SpriteRenderer>(picture =>
             {
                 picture.Sprite = scene.World.Resources.Load<Sprite>($"kit/backgrounds/{environment}_{layers[i]}");

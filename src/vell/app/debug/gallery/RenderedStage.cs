@@ -3,12 +3,11 @@ namespace Vell.App.Debug;
 /// <summary>A stage far away from everything else in the world. Its own camera renders it into a picture on the page.</summary>
 sealed class RenderedStage : Component
 {
-    /// <summary>Units of the screen per unit of the stage.</summary>
-    const float ScreenUnits = 100;
+    public const float ScreenUnitsPerUnit = 100;
 
     static readonly Vector3 location = new(0, 4000, 0);
 
-    /// <summary>The parent of everything on the stage, at the centre of the picture. One unit is as long as 100 units of the screen.</summary>
+    /// <summary>The parent of everything on the stage, at the centre of the picture.</summary>
     public SceneObject Root { get; private set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
@@ -26,7 +25,7 @@ sealed class RenderedStage : Component
         stage.Root.Transform.LocalPosition = location;
         stage.Camera = stage.Root.CreateChild("Camera").Add<Camera>(camera =>
         {
-            (camera.IsOrthographic, camera.OrthographicSize) = (true, size.Y / ScreenUnits / 2);
+            (camera.IsOrthographic, camera.OrthographicSize) = (true, size.Y / ScreenUnitsPerUnit / 2);
             (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Color.FromHex("#241457"));
             picture.Texture = camera.Target = new("Film", (int)size.X, (int)size.Y);
         });

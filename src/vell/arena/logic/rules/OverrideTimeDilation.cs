@@ -16,8 +16,7 @@ public sealed class OverrideTimeDilation : LensConfig
     protected override Lens? Request()
     {
         var lens = timeDialationManager?.RequestOverride();
-        // A maximum velocity of 0 means that there is none.
-        lens?.Config = new(smoothTime, MaxVelocity: 0, timeScale, priority);
+        lens?.Config = new(smoothTime, SpringDamping.NoSpeedLimit, timeScale, priority);
         return lens;
     }
 }

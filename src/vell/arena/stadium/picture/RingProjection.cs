@@ -17,9 +17,6 @@ static class RingProjection
     /// <summary>The scale of the farthest and of the nearest objects, and how far from the middle these are.</summary>
     const float SmallestScale = .63f, LargestScale = .85f, FarthestDepth = 28;
 
-    /// <summary>The height at which drawings of battlefields have the fighters' feet.</summary>
-    const float FeetY = 890;
-
     public static readonly float HalfWidth = BattleLine.FromPixels(MiddleX);
 
     /// <summary>Converts a length on the ground, from left to right.</summary>
@@ -29,7 +26,7 @@ static class RingProjection
     public static Vector3 Project(Vector3 point, bool fromOtherSide)
     {
         if (fromOtherSide) (point.X, point.Z) = (-point.X, -point.Z);
-        return new(Width(point.X), BattleLine.FromPixels(FeetY - MiddleY) + Width(point.Y + point.Z * Squash), 0);
+        return new(Width(point.X), BattleLine.FromPixels(EnvironmentTemplates.GroundLevel - MiddleY) + Width(point.Y + point.Z * Squash), 0);
     }
 
     public static float ScaleAt(float depth) =>

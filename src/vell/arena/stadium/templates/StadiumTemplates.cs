@@ -6,9 +6,6 @@ namespace Vell.Arena;
 /// <summary>The stadiums: the same bowl, each time with the sky of another battlefield above it.</summary>
 static class StadiumTemplates
 {
-    /// <summary>The height of the drawings, and where the fighters' feet are in them.</summary>
-    const float Height = 1000, FeetY = 890;
-
     /// <summary>Distance from the middle of the ring at which aliens stand while they wait.</summary>
     const float WaitingDistance = 18;
 
@@ -42,7 +39,7 @@ static class StadiumTemplates
             (match.characterLocationLeft, match.characterLocationRight) = (new(new(-WaitingDistance, 0, 0)), new(new(WaitingDistance, 0, 0))));
 
         var sky = Layer("Sky", $"kit/backgrounds/{name}_0_sky", 0, .05f);
-        sky.Object.Add<TallSky>(tallSky => tallSky.drawnHeight = BattleLine.FromPixels(Height));
+        sky.Object.Add<TallSky>(tallSky => tallSky.drawnHeight = BattleLine.FromPixels(EnvironmentTemplates.ArtHeight));
         Layer("Far", $"kit/backgrounds/{name}_1_far", 1, .2f);
         // Each row of the crowd stands behind a wall.
         var (back, front) = (Layer("BackRow", "kit/stadium/crowd/row_back", 2), Layer("FrontRow", "kit/stadium/crowd/row_front", 4));
@@ -63,7 +60,7 @@ static class StadiumTemplates
                 (picture.Sprite, picture.PixelsPerUnit) = (node.Resources.Load<Sprite>(sprite), BattleLine.PixelsPerUnit);
                 (picture.SortingLayer, picture.SortingOrder) = (SortingLayers.Background, order);
             });
-            layer.Transform.PlaceAt(parallax, new(0, BattleLine.FromPixels(FeetY - Height / 2)));
+            layer.Transform.PlaceAt(parallax, new(0, BattleLine.FromPixels(EnvironmentTemplates.GroundLevel - EnvironmentTemplates.ArtHeight / 2)));
             return picture;
         }
     }

@@ -9,7 +9,7 @@ namespace Vell.Game.Battle;
 static class EnvironmentTemplates
 {
     /// <summary>In pixels of the art kit: the height of the layers, and how far below their upper edge the fighters' feet are.</summary>
-    const float ArtHeight = 1000, GroundLevel = 890;
+    public const float ArtHeight = 1000, GroundLevel = 890;
 
     /// <summary>The distance of each side from the middle in matches of the arena.</summary>
     const float SideDistance = 11;

@@ -1,4 +1,5 @@
 using Kestra.Vantrel.CameraTools;
+using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
@@ -145,8 +146,7 @@ sealed class CamerasPage : GalleryPage
 
         CameraConfig CreateConfig()
         {
-            // A maximum of 0 means that there is no limit.
-            var dimension = new CameraConfigDimension(SmoothTime, MaxVelocity: 0);
+            var dimension = new CameraConfigDimension(SmoothTime, SpringDamping.NoSpeedLimit);
             return new() { Move = dimension, Zoom = dimension, Rotate = dimension };
         }
 

@@ -47,8 +47,7 @@ sealed class FramingPage : GalleryPage
 
         var screen = new TemplateNode(stage.Root.CreateChild("Frame", isRect: true), "gallery/framing", page.World.Resources).Layer(Layers.Battle);
         screen.Add<Canvas>(canvas => (canvas.Mode, canvas.Camera) = (CanvasMode.World, stage.Camera));
-        // One unit of the stage is as long as 100 units of a canvas.
-        screen.Transform.LocalScale = new(.01f);
+        screen.Transform.LocalScale = new(1 / RenderedStage.ScreenUnitsPerUnit);
         var frame = screen.Child("Frame").Layer(Layers.Battle).Rect(Anchor.Center, -320, -100, 320, 240);
         frame.Frame("kit/frames/highlight");
         overview.Add<FrameMover>(mover => mover.Target = frame.UIRect);

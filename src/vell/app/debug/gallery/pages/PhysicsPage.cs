@@ -71,9 +71,6 @@ sealed class PhysicsPage : GalleryPage
         const int MaxCrumbs = 110;
         const float FloorHeight = -5.6f;
 
-        /// <summary>Units of the screen per unit of the stage.</summary>
-        const float ScreenUnits = 100;
-
         static readonly Color[] colors = [Palette.Amber, Palette.LightAmber, Palette.Coral];
 
         readonly List<Crumb> crumbs = [];
@@ -90,7 +87,7 @@ sealed class PhysicsPage : GalleryPage
         public float Weight { set => World.Physics.Gravity = new(0, -36 * value); }
 
         public void PointerDown(PointerEvent pointer) => Dragged(pointer);
-        public void Dragged(PointerEvent pointer) => finger = ((UIRect)Transform).LocalPoint(pointer) is { } point ? (point - ((UIRect)Transform).Rect.Center) / ScreenUnits : null;
+        public void Dragged(PointerEvent pointer) => finger = ((UIRect)Transform).LocalPoint(pointer) is { } point ? (point - ((UIRect)Transform).Rect.Center) / RenderedStage.ScreenUnitsPerUnit : null;
         public void PointerUp(PointerEvent pointer) => finger = null;
 
         public void Build()
