@@ -10,7 +10,7 @@ public class ActionResponseEmitter(
     /// <param name="responderExtras">The payload for the responses.</param>
     /// <param name="queueSegmentExtras">The payload for observers of the queue that plays the responses.</param>
     /// <param name="concurrently">Whether the next response starts without waiting for a segment to finish.</param>
-    public void EmitResponse(IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras, bool concurrently) =>
+    public void EmitResponse(IVantrelWrapper? responderExtras = null, IVantrelWrapper? queueSegmentExtras = null, bool concurrently = false) =>
         runner.Emit(enqueuingService, nameof(ActionResponseEmitter), responderExtras, queueSegmentExtras, concurrently);
 
     public IQueueSegment GenerateQueueSegment(

@@ -16,7 +16,7 @@ public class BaseDispatcher : VantrelInitializableBehaviour
     {
         Initialize();
         OnDispatch?.Invoke();
-        emitter.EmitResponse(payload, queueSegmentExtras: null, concurrently: false);
+        emitter.EmitResponse(payload);
     }
 }
 

@@ -12,6 +12,6 @@ public class DispatcherOnEnable : VantrelInitializableBehaviour
 
     protected override void InitializedThenEnabled()
     {
-        for (int i = 0; i < numberOfRepititions; i++) emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+        for (int i = 0; i < numberOfRepititions; i++) emitter.EmitResponse();
     }
 }

@@ -39,6 +39,6 @@ public class DispatcherOnTimer : VantrelInitializableBehaviour
         timer -= World.Time.Delta;
         if (timer > 0) return;
         if (refreshMode == RefreshTimerMode.Always) RefreshTimer();
-        emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+        emitter.EmitResponse();
     }
 }

@@ -10,6 +10,6 @@ public class OnDragBeginDispatcher : VantrelInitializableBehaviour, IBeginDragHa
     public void DragBegan(PointerEvent pointer)
     {
         Initialize();
-        emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+        emitter.EmitResponse();
     }
 }

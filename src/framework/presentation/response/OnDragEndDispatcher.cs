@@ -10,6 +10,6 @@ public class OnDragEndDispatcher : VantrelInitializableBehaviour, IEndDragHandle
     public void DragEnded(PointerEvent pointer)
     {
         Initialize();
-        emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+        emitter.EmitResponse();
     }
 }

@@ -5,5 +5,5 @@ public sealed class OnFixedUpdateDispatcher : Component
 {
     [Inject] readonly ActionResponseEmitter emitter = null!;
 
-    protected override void FixedFrame() => emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+    protected override void FixedFrame() => emitter.EmitResponse();
 }

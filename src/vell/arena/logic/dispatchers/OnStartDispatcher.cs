@@ -5,5 +5,5 @@ public sealed class OnStartDispatcher : Component
 {
     [Inject] readonly ActionResponseEmitter emitter = null!;
 
-    protected override void Start() => emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+    protected override void Start() => emitter.EmitResponse();
 }

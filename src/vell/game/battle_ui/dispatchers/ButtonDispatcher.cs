@@ -22,5 +22,5 @@ public abstract class ButtonDispatcher : VantrelInitializableBehaviour
         button = null;
     }
 
-    void Emit() => emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+    void Emit() => emitter.EmitResponse();
 }

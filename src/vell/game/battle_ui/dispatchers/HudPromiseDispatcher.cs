@@ -21,7 +21,7 @@ public abstract class HudPromiseDispatcher : VantrelInitializableBehaviour
         var promise = HUDPromise = RequestPromise();
         promise.Done(() =>
         {
-            if (promise == HUDPromise) emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+            if (promise == HUDPromise) emitter.EmitResponse();
         });
     }
 

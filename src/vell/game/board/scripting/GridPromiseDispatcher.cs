@@ -22,7 +22,7 @@ public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
         gridPromise.Always(() =>
         {
             gridPromise = null;
-            if (IsActiveAndEnabled) emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
+            if (IsActiveAndEnabled) emitter.EmitResponse();
         });
     }
 }

@@ -152,8 +152,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         AddMissingElements();
         bool hasNew = elements.Exists(static element => element.Data.IsNew);
         sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
-        const float Top = 1;
-        ScrollView.VerticalPosition = Top;
+        ScrollView.VerticalPosition = 1;
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
         shade.SetActive(info.isShaded);

@@ -31,8 +31,7 @@ public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEvent
 
         IAnalyticsEvent Create(string name, string id, IDataContainer state)
         {
-            const bool IncludesContextParameters = true;
-            var analyticsEvent = analyticsEventFactory.Create(name, IncludesContextParameters);
+            var analyticsEvent = analyticsEventFactory.Create(name, VellAnalyticsEvents.WithContextParameters);
             // An id in the group's progress would replace the ids of all its events, but neither the game nor its server stores one.
             analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeID, progress.GetStringValue(nameof(ChallengeInstanceID), id)!);
             analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeInstanceID, instance);
