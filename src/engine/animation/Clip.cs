@@ -56,6 +56,9 @@ public sealed class Clip(float length, bool loops = false)
     public Clip Show(string path, params ClipKey[] keys) => Add(new ClipTrack<Transform>(path, keys,
         static t => new(t.Object.IsActive ? 1 : 0, 0, 0, 0), static (t, _, value) => t.Object.SetActive(value.X > .5f), Vector4.One));
 
+    /// <summary>Activates the part for the whole state and its transitions. These blend the values of two states, so the value is far above one half.</summary>
+    public Clip ShowThroughout(string path) => Show(path, (0, 1000));
+
     /// <summary>Animates any number of a component. The delegate must not capture anything, since the clip is shared.</summary>
     public Clip Set<T>(string path, Action<T, float> set, params ClipKey[] keys) where T : class =>
         Add(new ClipTrack<T>(path, keys, static _ => default, (target, _, value) => set(target, value.X), Vector4.Zero, set));

@@ -84,8 +84,7 @@ public sealed class VellLocalNotificationScheduler : Component
     void TryHandleReceivedNotification()
     {
         if (_lns.GetReceivedLocalNotification() is not { } notification) return;
-        const bool IncludeContexts = true;
-        var pressedEvent = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, IncludeContexts);
+        var pressedEvent = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, VellAnalyticsEvents.WithContextParameters);
         pressedEvent.SetParam(VellAnalyticsEvents.Notifications.LocalPlacementID, notification.PlacementId);
         if (notification.PlacementId.Contains(kPlacementIdLootBox) && notification.CustomData?.GetStringValue(kLootBoxCustomDataBaseID) is { } baseID)
             pressedEvent.SetParam(VellAnalyticsEvents.EconParams.InventoryItem.BaseID, baseID);

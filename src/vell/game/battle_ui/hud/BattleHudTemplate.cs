@@ -17,8 +17,7 @@ static class BattleHudTemplate
         .Transition("BattleHUDDive", "BattleHUDActive", duration: .16f, Condition.False(BattleHUD.IsPausedParameter))
         .NextLayer()
         .State("BattleHUDLight", new Clip(1).Show("Shade", (0, 0)).FadeGraphic("Shade", (0, 0)))
-        // Values are blended during a transition, and Show needs more than one half: 1000 makes the shade active from the first frame.
-        .State("BattleHUDShade", new Clip(1).Show("Shade", (0, 1000)).FadeGraphic("Shade", (0, .7f)))
+        .State("BattleHUDShade", new Clip(1).ShowThroughout("Shade").FadeGraphic("Shade", (0, .7f)))
         .Transition("BattleHUDLight", "BattleHUDShade", duration: .3f, Condition.True(BattleHUD.IsShadedParameter))
         .Transition("BattleHUDShade", "BattleHUDLight", duration: .3f, Condition.False(BattleHUD.IsShadedParameter))
         .NextLayer()

@@ -6,16 +6,11 @@ static class HudTemplates
 {
     const string Content = "Safe/Content";
 
-    /// <summary>
-    /// Transitions blend the values of two states, and an object is active while the result is above one half. With this value, that is so from the
-    /// first frame of a transition.
-    /// </summary>
-    const float ActiveAtOnce = 1000;
 
     // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine hudStates = new StateMachine("Game HUD")
         .Bool(GameHud.IsShown, value: true).Bool(GameHud.LeadsToShop, value: true)
-        .State("GameHUDActive", new Clip(1).Show(Content, (0, ActiveAtOnce)).Fade(Content, (0, 1)).Move(Content, (0, 0)))
+        .State("GameHUDActive", new Clip(1).ShowThroughout(Content).Fade(Content, (0, 1)).Move(Content, (0, 0)))
         .State("GameHUDInactive", new Clip(1).Show(Content, (0, 0)).Fade(Content, (0, 0)).Move(Content, (0, new Vector2(0, 240))))
         .Transition("GameHUDActive", "GameHUDInactive", .16f, Condition.False(GameHud.IsShown))
         .Transition("GameHUDInactive", "GameHUDActive", .28f, Condition.True(GameHud.IsShown))

@@ -8,11 +8,10 @@ static class LoadingPanelTemplate
     public const string Path = "Prefabs/UI/LoadingPanel";
 
     // The keys of clips are (seconds, value). The path "" is the animated object itself.
-    // An object is active while its Show value is above a half. The high value keeps it active from the first to the last moment of a fade.
     static readonly StateMachine panelStates = new StateMachine("Loading panel")
         .Bool(LoadingPanel.IsShown)
         .State(LoadingPanel.HiddenState, new Clip(1).Show("Screen", (0, 0)).Fade("Screen/Canvas", (0, 0)).Scale("Screen/Canvas/Content", (0, 3.2f)))
-        .State(LoadingPanel.ShownState, new Clip(1).Show("Screen", (0, 1000)).Fade("Screen/Canvas", (0, 1)).Scale("Screen/Canvas/Content", (0, 1)))
+        .State(LoadingPanel.ShownState, new Clip(1).ShowThroughout("Screen").Fade("Screen/Canvas", (0, 1)).Scale("Screen/Canvas/Content", (0, 1)))
         .Transition(LoadingPanel.HiddenState, LoadingPanel.ShownState, .25f, Condition.True(LoadingPanel.IsShown))
         .Transition(LoadingPanel.ShownState, LoadingPanel.HiddenState, .4f, Condition.False(LoadingPanel.IsShown));
 

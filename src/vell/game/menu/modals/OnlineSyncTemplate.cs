@@ -7,8 +7,7 @@ static class OnlineSyncTemplate
         .State("SequencePanelInactive", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
         // Touches are blocked from the first moment, but the cover appears only after a second: most responses arrive sooner.
         .State("SequencePanelPatient", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
-        // Objects are active while their Show value is above a half. With 1000, the content is active from the first to the last moment of a fade.
-        .State("SequencePanelActive", new Clip(1.2f, loops: true).Show("Content", (0, 1000)).Fade("Content", (0, 1))
+        .State("SequencePanelActive", new Clip(1.2f, loops: true).ShowThroughout("Content").Fade("Content", (0, 1))
             .Turn("Content/Icon", (0, 0), (1.2f, -360, Ease.Linear)))
         .Transition("SequencePanelInactive", "SequencePanelPatient", duration: 0, Condition.True(OnlineSyncPanel.IsShown))
         .Transition("SequencePanelPatient", "SequencePanelInactive", duration: 0, Condition.False(OnlineSyncPanel.IsShown))

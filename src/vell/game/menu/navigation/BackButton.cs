@@ -185,7 +185,6 @@ public sealed class BackButton : VantrelInitializableBehaviour
             var button = Claim();
             button.Transform.SetParent(null, keepWorldPlace: false);
             button.Transform.LocalScale = Vector3.One;
-            // In front of everything that is shown at the moment.
             button.depthHandler.Layer = depthManager.GetCurrentMaxLayer(overrideLayerable: true) + 1;
             button.onTap = onTap;
             button.SetActive(true);

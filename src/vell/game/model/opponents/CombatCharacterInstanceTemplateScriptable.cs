@@ -6,8 +6,7 @@ public sealed class CombatCharacterInstanceTemplateScriptable : Asset, ICombatIn
     [Authored] internal FullCharacterTemplate fullCharacterTemplate = new();
     [Authored] internal AIProfile[] aiProfiles = [];
 
-    // When the computer swaps its alien: at regular intervals, at certain shares of its health, or when it is winning or losing.
-    // Each swap discards what the alien was charging, so an opponent that swaps often needs a faster AI profile to be as strong.
+    // When the computer swaps its alien, as AiSwapInfo explains.
     [Authored] public bool SwapsByFrequency { get; init; }
     [Authored] public int TimeInSeconds { get; init; }
     [Authored] public bool SwapsByHealth { get; init; }

@@ -8,7 +8,6 @@ namespace Vell.Game.Rewards;
 /// <summary>An amount of one currency that the player has received.</summary>
 public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 {
-    const string EffectsPath = "ScriptableObjects/ParticleEffects/";
     const int MaxFlyingCoins = 12;
 
     static readonly CornerColors gold = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8"));
@@ -42,7 +41,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
     {
         Initialize();
         this.currency = currency;
-        particleCreator.Profile = World.Resources.Load<ParticleEffectScriptable>(EffectsPath + (IsPremium ? "MoneyBurst" : "CoinBurst"));
+        particleCreator.Profile = World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + (IsPremium ? "MoneyBurst" : "CoinBurst"));
         textMesh.Style = textMesh.Style with { Fill = IsPremium ? pink : gold };
         foreach (var icon in icons) icon.Sprite = World.Resources.Load<Sprite>("kit/icons/currency_" + (IsPremium ? "premium" : "basic"));
         SetText(currency.Amount);

@@ -12,8 +12,6 @@ namespace Vell.Game.Rewards;
 /// </summary>
 public sealed partial class SequencePanelService : Component
 {
-    const float SilenceDecibels = -80;
-
     /// <summary>False as soon as the scene starts to unload.</summary>
     bool IsSceneAlive => IsActiveAndEnabled && Object.Scene is { IsLoaded: true };
 
@@ -88,7 +86,7 @@ public sealed partial class SequencePanelService : Component
     FloatLens SilenceMusic()
     {
         var musicLens = audioPlayer.RequestBackgroudMusicVolLens();
-        musicLens.Value = SilenceDecibels;
+        musicLens.Value = AudioMixerGroup.Silence;
         return musicLens;
     }
 }

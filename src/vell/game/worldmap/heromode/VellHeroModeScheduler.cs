@@ -39,8 +39,7 @@ public sealed class VellHeroModeScheduler : Component
 
     void Report(WorldMapProgress.ZoneAndNode lastBeaten)
     {
-        const bool IncludeContexts = true;
-        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.HeroMode.EventTypeHeroModeReset, IncludeContexts);
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.HeroMode.EventTypeHeroModeReset, VellAnalyticsEvents.WithContextParameters);
         analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.MapID, Id!);
         if (lastBeaten.ZoneId != null) analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.ZoneID, lastBeaten.ZoneId);
         if (lastBeaten.NodeId != null) analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.NodeID, lastBeaten.NodeId);

@@ -4,7 +4,6 @@ namespace Vell.Game.WorldMap;
 
 static class MapTemplates
 {
-    const float WorldUnitsPerCanvasUnit = 1 / MapPath.CanvasUnitsPerWorldUnit;
     const string IsWaitingParameter = "Waits", RestingState = "Rests", BreathingState = "Breathes", IconRestingState = "Here", IconAppearingState = "Comes";
 
     static readonly StateMachine nodeStates = new StateMachine("Map node")
@@ -44,7 +43,7 @@ static class MapTemplates
     internal static TemplateNode AddWorldCanvas(TemplateNode root, int layer, int order)
     {
         root.Layer(layer).Rect(Anchor.Center, 0, 0, 0, 0);
-        root.Transform.LocalScale = new(WorldUnitsPerCanvasUnit);
+        root.Transform.LocalScale = new(1 / MapPath.CanvasUnitsPerWorldUnit);
         root.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.World, order));
         return root;
     }

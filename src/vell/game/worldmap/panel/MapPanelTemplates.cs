@@ -22,8 +22,7 @@ static class MapPanelTemplates
         .NextLayer()
         // The panel is "dived", which means hidden, while another screen is in front of it.
         .State("Surface", new Clip(.3f).Fade("Safe", (0, 1)).Show("Cover", (0, 0)))
-        // The large value keeps the cover active from the first moment of the blend into this state to the last moment of the blend out of it.
-        .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)).Show("Cover", (0, 1000)))
+        .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)).ShowThroughout("Cover"))
         .Transition("Surface", "Dived", duration: .2f, Condition.True(ProgressionMapPanel.IsHiddenParameter))
         .Transition("Dived", "Surface", duration: .2f, Condition.False(ProgressionMapPanel.IsHiddenParameter));
 
