@@ -22,7 +22,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     /// <summary>How many times as long as the sprite batch the game may take, and how many milliseconds more for its rules.</summary>
     const double MaxTimeRatio = 1.5, MaxLogicTime = 2;
 
-    const int WarmUpFrames = 300, IndicesPerQuad = 6;
+    const int WarmUpFrames = 300;
 
     /// <summary>The phases of a frame in their order. All but the last one are the game's; in the last one, the sprite batch draws the same quads.</summary>
     enum Phase
@@ -133,7 +133,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         longestPause = Math.Max(longestPause, pause);
         totalPause += pause;
         drawCalls.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
-        quads.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.IndexCount / IndicesPerQuad));
+        quads.Add(Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.IndexCount / QuadBatch.IndicesPerQuad));
         if (fightFrames < WarmUpFrames + framesWanted) return;
         Report();
         Exit();

@@ -9,7 +9,7 @@ namespace Vell.Benchmarks;
 sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
 {
     /// <summary>A draw list contains two triangles for each quad.</summary>
-    const int IndicesPerQuad = 6;
+    public const int IndicesPerQuad = 6;
 
     static readonly RasterizerState withClipping = new() { CullMode = CullMode.None, ScissorTestEnable = true };
 
@@ -26,17 +26,16 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
     void Draw(RenderPass pass)
     {
         var list = pass.List;
-        // Clip rectangles are counted from 0, and -1 means that there is none.
-        const int BeforeFirstBatch = -2;
-        int clip = BeforeFirstBatch;
+        // Null before the first batch, and -1 without a clip rectangle.
+        int? clip = null;
         device.Viewport = new(ToPixels(device.PresentationParameters.Bounds, pass.Viewport));
         foreach (ref readonly var drawBatch in list.Batches)
         {
             if (drawBatch.Clip != clip)
             {
-                if (clip != BeforeFirstBatch) batch.End();
+                if (clip != null) batch.End();
                 clip = drawBatch.Clip;
-                device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : ToPixels(device.Viewport.Bounds, list.Clips[clip]);
+                device.ScissorRectangle = drawBatch.Clip < 0 ? device.Viewport.Bounds : ToPixels(device.Viewport.Bounds, list.Clips[drawBatch.Clip]);
                 batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, withClipping);
             }
             var texture = output.Textures.GetOrPlaceholder(drawBatch.Texture);
@@ -44,7 +43,7 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
             for (int i = 0; i < drawBatch.IndexCount; i += IndicesPerQuad)
                 Draw(list, texture, list.Indices[(drawBatch.FirstIndex + i)..], pass.ViewProjection, isAdditive);
         }
-        if (clip != BeforeFirstBatch) batch.End();
+        if (clip != null) batch.End();
     }
 
     /// <param name="indices">The indices of the quad's vertices, followed by those of other quads.</param>

@@ -55,20 +55,7 @@ sealed class PlayersReport(int threads, int firstSeed)
     }
 
     /// <summary>Simulates players in parallel and returns their results.</summary>
-    T[] SimulatePlayers<T>(int count, Func<int, T> simulate)
-    {
-        var results = new T[count];
-        int next = -1;
-        var workers = Enumerable.Range(0, threads).Select(_ => new Thread(SimulateNext)).ToList();
-        workers.ForEach(static worker => worker.Start());
-        workers.ForEach(static worker => worker.Join());
-        return results;
-
-        void SimulateNext()
-        {
-            for (int i; (i = Interlocked.Increment(ref next)) < count;) results[i] = simulate(firstSeed + i);
-        }
-    }
+    T[] SimulatePlayers<T>(int count, Func<int, T> simulate) => Simulation.Run(count, threads, i => simulate(firstSeed + i));
 
     static double GetWinPercentage(IEnumerable<(int Node, bool IsWon)> battles) => battles.Average(static battle => battle.IsWon ? 100.0 : 0);
 }

@@ -27,11 +27,7 @@ sealed class StarMapBattles(int threads, int firstSeed, float? restSeconds, bool
         foreach (var battle in battles)
         {
             var target = DifficultyTarget.Find(battle.Name);
-            var reports = new Report[repetitions];
-            int next = -1;
-            var workers = Enumerable.Range(0, threads).Select(_ => new Thread(PlayNext)).ToList();
-            workers.ForEach(static worker => worker.Start());
-            workers.ForEach(static worker => worker.Join());
+            var reports = Simulation.Run(repetitions, threads, i => Fight(battle.Name, firstSeed + i, restSeconds ?? target.Rest));
             int unfinishedCount = reports.Count(static report => !report.HasEnded), errorCount = reports.Sum(static report => report.Errors);
             hasPassed &= unfinishedCount + errorCount == 0;
             double winPercentage = reports.Average(static report => report.PlayerWon ? 100.0 : 0);
@@ -40,11 +36,6 @@ sealed class StarMapBattles(int threads, int firstSeed, float? restSeconds, bool
             string targetText = !hasTarget ? "" : $"{target.Wins} {(Math.Abs(winPercentage - target.Wins) > Tolerance ? "<--" : "")}";
             Console.WriteLine($"{battle.Name,-24} {winPercentage,3:0} %  {targetText,-7} {reports.Average(static report => report.Seconds),9:0}  "
                 + $"{reports.Max(static report => report.Seconds),7:0}{(unfinishedCount > 0 ? $"  {unfinishedCount} without an end" : "")}{(errorCount > 0 ? $"  {errorCount} errors" : "")}");
-
-            void PlayNext()
-            {
-                for (int i; (i = Interlocked.Increment(ref next)) < repetitions;) reports[i] = Fight(battle.Name, firstSeed + i, restSeconds ?? target.Rest);
-            }
         }
         return hasPassed;
     }

@@ -8,7 +8,7 @@ using Vell.Game.Services;
 using Vell.Listen;
 using Vell.Server;
 
-const int FramesPerSecond = 60, MaxMinutes = 20, Channels = 2;
+const int FramesPerSecond = 60, MaxMinutes = 20;
 const float SecondsAfterLastBattle = 16;
 
 // The times at which --lose reduces the player's health, defeats the player, and no longer does anything, in seconds from the start.
@@ -46,7 +46,7 @@ using (var file = new WaveFile(path))
 {
     var diary = new SoundDiary(world.Sound, mixer);
     Console.WriteLine($"Seconds; levels of {string.Join(", ", mixer.Groups)} in dB; what begins or ends\n");
-    var samples = new float[Sound.SampleRate / FramesPerSecond * Channels];
+    var samples = new float[Sound.SampleRate / FramesPerSecond * WaveFile.Channels];
     float endTime = MaxMinutes * 60;
     for (float time = 0; time < endTime; time += 1f / FramesPerSecond)
     {

@@ -6,8 +6,6 @@ namespace Vell.Listen;
 /// <summary>Prints when each sound begins, how loud it is, and which sounds were cut short.</summary>
 sealed class SoundDiary(Sound sound, AudioMixer mixer)
 {
-    const int Channels = 2;
-
     /// <summary>How much of its end a sound may lack without counting as cut short, as times are only known to the frame.</summary>
     const float MaxMissingSeconds = .05f;
 
@@ -49,7 +47,7 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
         foreach (var (name, count) in counts.OrderByDescending(static entry => entry.Value)) Console.WriteLine($"{count,5}  {name}");
         Console.WriteLine();
         const int SecondsPerPart = 5;
-        for (int second = 0; second * Sound.SampleRate * Channels < allSamples.Count; second += SecondsPerPart) PrintLoudness($"from {second} s", GetPart(second, SecondsPerPart));
+        for (int second = 0; second * Sound.SampleRate * WaveFile.Channels < allSamples.Count; second += SecondsPerPart) PrintLoudness($"from {second} s", GetPart(second, SecondsPerPart));
         PrintLoudness("all", GetPart(0, seconds: int.MaxValue));
     }
 
@@ -60,8 +58,8 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
     Stereo GetPart(int firstSecond, int seconds)
     {
         int start = firstSecond * Sound.SampleRate;
-        var part = new Stereo((int)Math.Min(allSamples.Count / Channels - start, (long)seconds * Sound.SampleRate));
-        for (int i = 0; i < part.Length; i++) (part.Left[i], part.Right[i]) = (allSamples[(start + i) * Channels], allSamples[(start + i) * Channels + 1]);
+        var part = new Stereo((int)Math.Min(allSamples.Count / WaveFile.Channels - start, (long)seconds * Sound.SampleRate));
+        for (int i = 0; i < part.Length; i++) (part.Left[i], part.Right[i]) = (allSamples[(start + i) * WaveFile.Channels], allSamples[(start + i) * WaveFile.Channels + 1]);
         return part;
     }
 

@@ -5,7 +5,7 @@ namespace Vell.Listen;
 /// <summary>A stereo WAV file to which samples are written one block after the other.</summary>
 sealed class WaveFile : IDisposable
 {
-    const int Channels = 2;
+    public const int Channels = 2;
 
     readonly BinaryWriter file;
 

@@ -23,13 +23,11 @@ public static class Files
     /// <param name="bytes">The size of the samples that follow.</param>
     public static void WriteWavHeader(BinaryWriter writer, int channels, int bytes)
     {
-        const int BytesUpToFileSize = 8, FormatBytes = 16;
-        const short UncompressedFormat = 1;
         writer.Write("RIFF"u8);
-        writer.Write(WavHeaderBytes - BytesUpToFileSize + bytes);
+        writer.Write(WavHeaderBytes - 8 + bytes); // the size of the rest of the file
         writer.Write("WAVEfmt "u8);
-        writer.Write(FormatBytes);
-        writer.Write(UncompressedFormat);
+        writer.Write(16); // the size of the format
+        writer.Write((short)1); // uncompressed
         writer.Write((short)channels);
         writer.Write(Dsp.SampleRate);
         writer.Write(Dsp.SampleRate * channels * BytesPerSample);

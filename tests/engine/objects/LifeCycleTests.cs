@@ -117,8 +117,8 @@ public sealed class LifeCycleTests : IDisposable
 
         Assert.Equal(["routine", "frame", "place", "draw"], test.Entries.Select(entry => entry.Error!.Message));
         Assert.Equal(["created", "activated", "start", "fixed", "frame", "late"], calls);
-        // Only the other object's sprite is drawn. What the thrower had drawn before its exception is removed.
-        Assert.Equal(IndicesPerRectangle, frame[0].List.IndexCount);
+        // Only the other object's sprite is drawn, as two triangles. What the thrower had drawn before its exception is removed.
+        Assert.Equal(6, frame[0].List.IndexCount);
     }
 
     [Theory]
@@ -162,8 +162,6 @@ public sealed class LifeCycleTests : IDisposable
         Assert.DoesNotContain("late", destroyedSpy.Calls);
     }
 
-    const int IndicesPerRectangle = 6;
-
     /// <summary>Throws in each of its callbacks.</summary>
     sealed class Thrower : Renderer, ILayoutController
     {
@@ -171,7 +169,7 @@ public sealed class LifeCycleTests : IDisposable
 
         protected internal override void Draw(DrawList list, Camera camera)
         {
-            list.Add(PixelTexture.White, Material, vertexCount: 4, indexCount: IndicesPerRectangle, out _, out _, out _);
+            list.Add(PixelTexture.White, Material, vertexCount: 4, indexCount: 6, out _, out _, out _);
             throw new("draw");
         }
 

@@ -3,15 +3,12 @@ using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Core;
 
-public sealed class ArtFaderTests : IDisposable
+public class ArtFaderTests
 {
-    readonly TestWorld test = new();
-
-    public void Dispose() => test.Dispose();
-
     [Fact]
     public void An_art_fader_multiplies_its_lenses_into_every_renderer_and_restores_the_original_look()
     {
+        using var test = new TestWorld();
         var material = new Material("Shared", Shaders.Flash);
         material.Set("Amount", .5f);
         test.Add<Camera>();

@@ -3,15 +3,12 @@ using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Core;
 
-public sealed class BehaviourTests : IDisposable
+public class BehaviourTests
 {
-    readonly TestWorld test = new();
-
-    public void Dispose() => test.Dispose();
-
     [Fact]
     public void A_behaviour_reports_being_enabled_only_after_its_initialisation()
     {
+        using var test = new TestWorld();
         var recorder = test.Add<Recorder>();
         test.Step();
         Assert.Equal(["initialized", "enabled"], recorder.Log);

@@ -4,12 +4,8 @@ using Vell.Framework.AssetBundles;
 
 namespace Vell.Framework.Tests.Core;
 
-public sealed class RegionLocalizedSpriteTests : IDisposable
+public class RegionLocalizedSpriteTests
 {
-    readonly TestWorld test = new();
-
-    public void Dispose() => test.Dispose();
-
     [Theory]
     [InlineData("FR", "US", "fr")]
     [InlineData(null, "US", "us")]
@@ -17,6 +13,7 @@ public sealed class RegionLocalizedSpriteTests : IDisposable
     [InlineData(null, null, "plain")]
     public void A_regional_picture_is_chosen_by_the_devices_country_or_else_by_the_IP_location(string? deviceCountry, string? internetCountry, string expected)
     {
+        using var test = new TestWorld();
         var context = test.Scene.Container;
         context.Bind<DeviceLocale>().ToInstance(new(deviceCountry));
         context.Bind<GeographicLocation>().ToInstance(new(internetCountry));

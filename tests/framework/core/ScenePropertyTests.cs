@@ -4,12 +4,8 @@ using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Core;
 
-public sealed class ScenePropertyTests : IDisposable
+public class ScenePropertyTests
 {
-    readonly TestWorld test = new();
-
-    public void Dispose() => test.Dispose();
-
     sealed class TextSource : Component, IPropertySource<string>
     {
         /// <summary>The supplied property. Null if there is none.</summary>
@@ -21,6 +17,7 @@ public sealed class ScenePropertyTests : IDisposable
     [Fact]
     public void A_property_is_either_a_component_itself_or_supplied_by_one()
     {
+        using var test = new TestWorld();
         var child = test.Scene.Create("root").CreateChild("child");
         child.Add<TextSource>();
         child.Transform.Parent!.Object.Add<TextSource>(source => source.Text = "from above");

@@ -35,7 +35,7 @@ public sealed class TimeServiceTests : IDisposable
         test.Step(seconds: .5);
         test.Step(seconds: 3);
 
-        Assert.Equal([0, -29.5 + .5, -29 + 3], elapsedSeconds);
+        Assert.Equal([0, -29, -26], elapsedSeconds);
     }
 
     [Fact]

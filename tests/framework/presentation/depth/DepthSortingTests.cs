@@ -62,7 +62,7 @@ public sealed class DepthSortingTests : IDisposable
     public void A_failing_member_does_not_affect_the_depth_of_other_layers()
     {
         test.ExpectsErrors = true;
-        sorter.RequestLens(new(Layer: 0, new Member(FailingSize), CountsAsLayerable: true));
+        sorter.RequestLens(new(Layer: 0, new Member(size: null), CountsAsLayerable: true));
         sorter.RequestLens(new(Layer: 5, new Member(2), CountsAsLayerable: true));
         sorter.RequestLens(new(Layer: 10, DepthComponent: null, CountsAsLayerable: true));
         test.Step();
@@ -149,12 +149,10 @@ public sealed class DepthSortingTests : IDisposable
         Assert.Equal(expected.Y, actual.Y, .02f);
     }
 
-    /// <summary>Makes a member throw instead of reporting its size.</summary>
-    const float FailingSize = float.NaN;
-
-    sealed class Member(float size) : ICameraDepthSorterComponent
+    /// <param name="size">Null to throw an exception instead of reporting a size.</param>
+    sealed class Member(float? size) : ICameraDepthSorterComponent
     {
         public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer) =>
-            newSizeInLayer = float.IsNaN(size) ? throw new FormatException() : size;
+            newSizeInLayer = size ?? throw new FormatException();
     }
 }

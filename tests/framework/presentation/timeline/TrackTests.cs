@@ -3,12 +3,8 @@ using Vell.Framework.Presentation;
 
 namespace Vell.Framework.Tests.Presentation;
 
-public sealed class TrackTests : IDisposable
+public class TrackTests
 {
-    readonly TestWorld test = new();
-
-    public void Dispose() => test.Dispose();
-
     // Each path takes 3 seconds from 2 to 8, the second one in the negative direction. Their clips overlap from 2 to 3 seconds.
     [Theory]
     [InlineData(0, 2)]
@@ -16,6 +12,7 @@ public sealed class TrackTests : IDisposable
     [InlineData(2.9, -3.8)]
     public void A_transform_follows_the_path_of_the_clip_with_the_highest_weight(double time, float expectedX)
     {
+        using var test = new TestWorld();
         var track = new CameraPathFollowTrack("Follow")
         {
             Clips = { new("First", start: 0, duration: 3, data: "way"), new("Second", start: 2, duration: 3, data: "back") },
