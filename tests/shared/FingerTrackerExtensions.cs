@@ -2,6 +2,11 @@ namespace Vell.Engine.Testing;
 
 public static class FingerTrackerExtensions
 {
+    /// <summary>Touches the screen with finger 0, for tests that need only one finger.</summary>
+    public static void Down(this FingerTracker fingers, Vector2 position) => fingers.Down(0, position);
+    public static void Move(this FingerTracker fingers, Vector2 position) => fingers.Move(0, position);
+    public static void Up(this FingerTracker fingers, Vector2 position) => fingers.Up(0, position);
+
     /// <summary>Reports a touch as a touch screen does. The finger stays where it is until the next report.</summary>
     public static void Report(this FingerTracker fingers, int finger, TouchPhase phase, Vector2 position)
     {

@@ -95,20 +95,18 @@ public class HouseAdTests
         var offers = new RewardVideoModalDefeat.Factory(game.World.Scenes.Active!.Container.Instantiator);
         // True for each accepted offer, false for each declined one.
         var decisions = new List<bool>();
-        const long FingerId = 5;
-        const int FramesPerSecond = 30;
 
         OpenOffer();
         // A tap beside the window declines the offer.
-        game.Fingers.Down(FingerId, new(20, 20));
+        game.Fingers.Down(new(20, 20));
         game.Step(2);
-        game.Fingers.Up(FingerId, new(20, 20));
+        game.Fingers.Up(new(20, 20));
         game.Step(2);
         Assert.Equal([false], decisions);
         Assert.Null(game.World.Scenes.Find<HouseAdScreen>());
         // For a minute, declining also blocks the interstitials after a battle, but no other placement.
         Assert.Equal((adAfterDefeat: false, adAfterCrystal: true, videoOffer: true), GetAvailablePlacements());
-        game.Step(61 * FramesPerSecond);
+        game.Step(61 * 30);
         Assert.Equal((adAfterDefeat: true, adAfterCrystal: true, videoOffer: true), GetAvailablePlacements());
 
         game.Tap(OpenOffer().rewardVideoButton);
@@ -116,7 +114,7 @@ public class HouseAdTests
         game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
         game.Until(() => decisions.Count == 2);
         // Waits until the window has closed.
-        game.Step(FramesPerSecond);
+        game.Step(30);
         Assert.Equal([false, true], decisions);
         Assert.Null(game.World.Scenes.Find<RewardVideoModalDefeat>());
 

@@ -67,9 +67,6 @@ public sealed class FrontWindowTests
     /// <summary>The number of frames after which a window is fully open and no longer ignores hasty taps.</summary>
     const int FramesToOpen = 45;
 
-    /// <summary>The finger that taps. Any number that the robot doesn't use.</summary>
-    const int Finger = 7;
-
     readonly Random random = new(5);
     /// <summary>The buttons that have reacted to the last tap, with the window that contains them.</summary>
     readonly List<(Selectable Button, FrontWindow? Window, (float, int, int) DrawOrder)> tappedButtons = [];
@@ -179,9 +176,9 @@ public sealed class FrontWindowTests
         var pixel = random.Next(4) == 0 ? new(random.Next(game.World.Screen.Width), random.Next(game.World.Screen.Height)) : new Vector2(screenPosition.X, screenPosition.Y);
         var drawOrder = DrawOrderOf(front.Object.GetInChildren<Canvas>()!);
         tappedButtons.Clear();
-        game.Fingers.Down(Finger, pixel);
+        game.Fingers.Down(pixel);
         Step(1);
-        game.Fingers.Up(Finger, pixel);
+        game.Fingers.Up(pixel);
         Step(1);
         Assert.All(tappedButtons, tap => Assert.True(tap.Window == front || tap.DrawOrder.CompareTo(drawOrder) > 0, $"{pair}: a finger reached {tap.Button}, behind {front}"));
     }

@@ -79,9 +79,8 @@ public sealed class LongRunningGameTests : IDisposable
         var lastTabButton = Robot.PixelOrDefault(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[^1])!);
         if (isTouch)
         {
-            const int Finger = 5;
-            game.Fingers.Down(Finger, lastTabButton);
-            game.Fingers.Up(Finger, lastTabButton);
+            game.Fingers.Down(lastTabButton);
+            game.Fingers.Up(lastTabButton);
         }
         else game.Press(Key.Escape);
         game.Until(() =>

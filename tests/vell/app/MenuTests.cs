@@ -121,11 +121,10 @@ public sealed class MenuTests : IDisposable
         var tab = Navigation.NavOverlay.GetTrayButtonTransform(Navigation.Tabs[2])!.Object.GetInParents<NavigationTrayButton>()!;
         Assert.Equal([tab.Icon], VisibleIcons());
         var position = Camera.Main!.WorldToScreen(tab.Transform.Position);
-        const int Finger = 1;
-        game.Fingers.Down(Finger, new(position.X, position.Y));
+        game.Fingers.Down(new(position.X, position.Y));
         game.Step(2);
         Assert.Equal([tab.IconPressed], VisibleIcons());
-        game.Fingers.Up(Finger, new(position.X, position.Y));
+        game.Fingers.Up(new(position.X, position.Y));
         game.Step(2);
         Assert.Equal([tab.IconSelected], VisibleIcons());
 

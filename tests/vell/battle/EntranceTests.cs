@@ -66,7 +66,6 @@ public sealed class EntranceTests : IDisposable
     [InlineData("Rockfall", true)]
     public void A_shot_does_not_jump_when_the_enemy_is_swapped_or_reflects_it(string ability, bool isReflected)
     {
-        const int LongestStepInPixels = 70;
         WaitUntilFightersStand();
         // The first enemy now waits outside the screen.
         duel.ChooseAlien(Side.Right, 1);
@@ -80,7 +79,7 @@ public sealed class EntranceTests : IDisposable
         for (var previousPosition = shot.Transform.Position; shot.IsAlive(); previousPosition = shot.Transform.Position)
         {
             test.Step();
-            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, previousPosition), 0, BattleLine.FromPixels(LongestStepInPixels));
+            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, previousPosition), 0, BattleLine.FromPixels(70));
         }
     }
 

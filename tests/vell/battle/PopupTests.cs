@@ -187,17 +187,16 @@ public sealed class PopupTests : IDisposable
     [Fact]
     public void Popups_of_a_fighter_outside_the_screen_stay_within_the_middle_of_the_screen()
     {
-        // Damage numbers start in the middle 65 % of the screen and end in its middle 95 %, plus the distance that they rise.
-        const float StartShare = .65f, EndShare = .95f, Rise = 250;
+        // Damage numbers start in the middle 65 % of the screen and end in its middle 95 %, plus the 250 units that they rise.
         Fighter.Transform.LocalPosition = new(500, -500, 0);
         Fighter.WasHit(1, animate: false);
 
         var area = ((UIRect)Popups[0].Transform.Parent!).Rect;
         var (start, finish) = (Popups[0].start, Popups[0].finish);
-        Assert.Equal(StartShare / 2, (start.X - area.Center.X) / area.Width, .001f);
-        Assert.Equal(-StartShare / 2, (start.Y - area.Center.Y) / area.Height, .001f);
-        Assert.Equal(EndShare / 2, (finish.X - area.Center.X) / area.Width, .001f);
-        Assert.Equal(-EndShare / 2, (finish.Y - Rise - area.Center.Y) / area.Height, .001f);
+        Assert.Equal(.65f / 2, (start.X - area.Center.X) / area.Width, .001f);
+        Assert.Equal(-.65f / 2, (start.Y - area.Center.Y) / area.Height, .001f);
+        Assert.Equal(.95f / 2, (finish.X - area.Center.X) / area.Width, .001f);
+        Assert.Equal(-.95f / 2, (finish.Y - 250 - area.Center.Y) / area.Height, .001f);
     }
 
     [Fact]
@@ -207,9 +206,9 @@ public sealed class PopupTests : IDisposable
         Fighter.WasHealed(5);
 
         var popup = Popups[0];
-        const float HealingRise = 6.5f, NormalScale = 1.5f, WorldSpaceFactor = 1.5f;
-        Assert.Equal(HealingRise, popup.finish.Y - popup.start.Y, .001f);
-        Assert.Equal(NormalScale * WorldSpaceFactor, popup.GetInChildren<WorldUIText>()!.Transform.LocalScale.X);
+        Assert.Equal(6.5f, popup.finish.Y - popup.start.Y, .001f);
+        // 1.5 times the normal scale, which is 1.5.
+        Assert.Equal(1.5f * 1.5f, popup.GetInChildren<WorldUIText>()!.Transform.LocalScale.X);
         var camera = Resolve<MatchCameraProvider>().CombatCamera;
         camera.FieldOfView = 60;
         test.Step();

@@ -76,8 +76,8 @@ public sealed class AlienSelectionTests : IDisposable
             Choose(2);
             fight.RunSeconds(.3f);
         }
-        const int NoneChosen = -1;
-        Assert.Equal(NoneChosen, panel.CachedIndex);
+        // No alien is chosen yet.
+        Assert.Equal(-1, panel.CachedIndex);
         fight.RunSeconds(1.1f);
         Choose(1);
         Assert.Equal(1, panel.CachedIndex);

@@ -33,9 +33,8 @@ public sealed class SequencePanelTests : IDisposable
     /// <summary>Waits until the promise resolves, and returns after how many seconds. Taps only when a reward asks for it.</summary>
     double WaitUntilResolved(IPromise promise, Action? eachFrame = null)
     {
-        const int MaxFrames = 30 * 60;
         int frames = 0;
-        for (; promise.IsPending() && frames < MaxFrames; frames++)
+        for (; promise.IsPending() && frames < 30 * 60; frames++)
         {
             screen.Step();
             eachFrame?.Invoke();

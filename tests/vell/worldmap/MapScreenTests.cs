@@ -13,9 +13,6 @@ namespace Vell.Tests.WorldMap;
 /// <summary>Tests the star map by touch.</summary>
 public class MapScreenTests
 {
-    /// <summary>The number of the finger with which a test touches the screen.</summary>
-    const int Finger = 5;
-
     [Fact]
     public void Completing_a_planet_unlocks_the_next_one_and_a_restart_changes_nothing()
     {
@@ -140,25 +137,25 @@ public class MapScreenTests
         game.Step(60);
         float restingProgress = scrolling.Progress;
         // The finger slips a little while it is lifted.
-        game.Fingers.Up(Finger, new(width * .5f - 5, y));
+        game.Fingers.Up(new(width * .5f - 5, y));
         game.Step(60);
         Assert.Equal(restingProgress, scrolling.Progress, .02f);
 
         Drag(.9f, .5f, step: .1f);
-        game.Fingers.Up(Finger, new(width * .4f, y));
+        game.Fingers.Up(new(width * .4f, y));
         game.Step();
         float previousProgress = scrolling.Progress;
         Drag(.4f, .43f, step: .03f);
-        game.Fingers.Up(Finger, new(width * .46f, y));
+        game.Fingers.Up(new(width * .46f, y));
         game.Step(60);
         Assert.True(scrolling.Progress < previousProgress);
 
         // All arguments are fractions of the screen's width. The finger moves by one step in each frame and isn't lifted.
         void Drag(float from, float to, float step)
         {
-            game.Fingers.Down(Finger, new(width * from, y));
+            game.Fingers.Down(new(width * from, y));
             game.Step();
-            for (float x = from; MathF.Abs(x - to) > .01f; game.Step()) game.Fingers.Move(Finger, new(width * (x += MathF.CopySign(step, to - from)), y));
+            for (float x = from; MathF.Abs(x - to) > .01f; game.Step()) game.Fingers.Move(new(width * (x += MathF.CopySign(step, to - from)), y));
         }
     }
 
@@ -192,15 +189,15 @@ public class MapScreenTests
         var action = new SimplePrioritizedAction("shown", priority: 5000);
         action.OnStart += static () => { };
         float x = game.World.Screen.Width * .98f, y = game.World.Screen.Height * .3f;
-        game.Fingers.Down(Finger, new(x, y));
+        game.Fingers.Down(new(x, y));
         game.Step(2);
         game.Resolve<VellWorldMapActionQueue>().Enqueue(action);
         for (int i = 0; i < 30; i++)
         {
-            game.Fingers.Move(Finger, new(x -= game.World.Screen.Width * .03f, y));
+            game.Fingers.Move(new(x -= game.World.Screen.Width * .03f, y));
             game.Step();
         }
-        game.Fingers.Up(Finger, new(x, y));
+        game.Fingers.Up(new(x, y));
         game.Step(2);
         action.Finish();
         WaitForMap(game);
@@ -282,10 +279,10 @@ public class MapScreenTests
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         game.Step(30);
         var button = Robot.PixelOrDefault(panel.battleButton);
-        game.Fingers.Down(Finger, button);
+        game.Fingers.Down(button);
         game.Step(2);
         if (escapesFirst) game.Press(Key.Escape);
-        game.Fingers.Up(Finger, button);
+        game.Fingers.Up(button);
         game.Step();
         game.Press(Key.Escape);
         game.Until(() => game.World.Scenes.Active is { HasServices: true } active && active.Name == scene);
@@ -347,9 +344,9 @@ public class MapScreenTests
             var pixel = Robot.PixelOrDefault(target);
             for (int i = 0; i < 2; i++)
             {
-                game.Fingers.Down(Finger, pixel);
+                game.Fingers.Down(pixel);
                 game.Step(2);
-                game.Fingers.Up(Finger, pixel);
+                game.Fingers.Up(pixel);
                 game.Step(12);
             }
         }
@@ -415,12 +412,12 @@ public class MapScreenTests
         scrolling.SnapTo((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2);
         game.Step(30);
         float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
-        game.Fingers.Down(Finger, new(x, y));
+        game.Fingers.Down(new(x, y));
         Drag(20);
         Assert.Equal(0, Memory.AllocatedBy(() => Drag(20)));
 
         // A resting map whose arrows are shown allocates nothing, either.
-        game.Fingers.Up(Finger, new(x, y));
+        game.Fingers.Up(new(x, y));
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         game.Step(60);
         Assert.Equal(0, Memory.AllocatedBy(() => game.Step(20)));
@@ -429,7 +426,7 @@ public class MapScreenTests
         {
             for (; frames > 0; frames--)
             {
-                game.Fingers.Move(Finger, new(x -= 4, y));
+                game.Fingers.Move(new(x -= 4, y));
                 game.Step();
             }
         }

@@ -214,13 +214,12 @@ public class WholeMatchTests
         var board = arena.Resolve<IGridInfo>();
         int taps = 0;
         board.TapTileMessaging.OnTileTappedHandler += _ => taps++;
-        const int Row = 2, Finger = 5;
         for (int column = 0; column < board.GridWidth; column++)
         {
-            var tile = board.GetCellScreenLocation(new(column, Row), CellScreenPositionLocation.Center);
-            game.Fingers.Down(Finger, new(tile.X, tile.Y));
+            var tile = board.GetCellScreenLocation(new(column, 2), CellScreenPositionLocation.Center);
+            game.Fingers.Down(new(tile.X, tile.Y));
             game.Step();
-            game.Fingers.Up(Finger, new(tile.X, tile.Y));
+            game.Fingers.Up(new(tile.X, tile.Y));
             game.Step();
         }
         Assert.True(taps > 0);

@@ -66,8 +66,7 @@ public class AimlessPlayTests
 
     void Touch(TouchPhase phase)
     {
-        const int Finger = 0;
-        input.Touches.Add(new(Finger, phase, fingerPosition));
+        input.Touches.Add(new(Id: 0, phase, fingerPosition));
         isTouching = phase != TouchPhase.Ended;
     }
 }

@@ -109,8 +109,7 @@ public class InterruptionTests
         using var game = StartFight();
         int moves = 0;
         game.Resolve<IGridInfo>().GridEvents.OnTileMovedHandler += _ => moves++;
-        const int Finger = 1;
-        game.Fingers.Down(Finger, PositionOf(game, 1, 2));
+        game.Fingers.Down(PositionOf(game, 1, 2));
         game.Step(2);
         MoveTo(2, 2);
         game.Press(Key.Escape);
@@ -131,7 +130,7 @@ public class InterruptionTests
 
         void MoveTo(int x, int y)
         {
-            game.Fingers.Move(Finger, PositionOf(game, x, y));
+            game.Fingers.Move(PositionOf(game, x, y));
             game.Step(3);
         }
     }

@@ -11,9 +11,6 @@ namespace Vell.Tests.App;
 
 public class ScriptedBoutTests
 {
-    /// <summary>The finger of the test. Any number that the robot doesn't use.</summary>
-    const int Finger = 5;
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -41,8 +38,7 @@ public class ScriptedBoutTests
 
         Vector2 PositionOf(int column)
         {
-            const int Row = 2;
-            var position = game.Resolve<IGridInfo>().GetCellScreenLocation(new(column, Row), CellScreenPositionLocation.Center);
+            var position = game.Resolve<IGridInfo>().GetCellScreenLocation(new(column, 2), CellScreenPositionLocation.Center);
             return new(position.X, position.Y);
         }
     }
@@ -84,9 +80,9 @@ public class ScriptedBoutTests
         var dream = bud.Look!.body.Transform.Find("Dream")!.Get<SpriteRenderer>()!;
         Assert.Equal(0, dream.Color.A);
         var position = game.Resolve<MatchCameraProvider>().TileCamera.WorldToScreen(bud.Transform.Position);
-        game.Fingers.Down(Finger, new(position.X, position.Y));
+        game.Fingers.Down(new(position.X, position.Y));
         game.Step(2);
-        game.Fingers.Up(Finger, new(position.X, position.Y));
+        game.Fingers.Up(new(position.X, position.Y));
         game.Until(() => dream.Color.A == 1, seconds: 2);
     }
 
@@ -162,8 +158,8 @@ public class ScriptedBoutTests
                     game.World.Screen = new(random.Next(400, 1400), random.Next(500, 1400));
                     break;
                 case < 6:
-                    if (isTouching) game.Fingers.Up(Finger, GetRandomPosition());
-                    else game.Fingers.Down(Finger, GetRandomPosition());
+                    if (isTouching) game.Fingers.Up(GetRandomPosition());
+                    else game.Fingers.Down(GetRandomPosition());
                     isTouching = !isTouching;
                     break;
                 case 6:

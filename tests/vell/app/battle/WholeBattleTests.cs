@@ -96,8 +96,7 @@ public class WholeBattleTests
         game.Until(() => game.World.Scenes.Find<VellCharacterIntroController>(includeInactive: false) != null);
         game.Robot.IsPlaying = false;
         game.Step(10);
-        const int Finger = 1;
-        game.Fingers.Down(Finger, new(300, 300));
+        game.Fingers.Down(new(300, 300));
         game.Until(() => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null, seconds: 1);
     }
 
