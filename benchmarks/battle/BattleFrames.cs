@@ -119,6 +119,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         (lastTime, lastAllocated) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
 
+    /// <summary>Adds the frame to the results. After the last one, prints them and ends the program.</summary>
     void RecordFrame(double pause, int newGarbageCollections)
     {
         if (++fightFrames < WarmUpFrames) return;

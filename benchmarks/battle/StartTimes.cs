@@ -29,7 +29,7 @@ static class StartTimes
         };
         game.Open(scene);
         host.Run(game);
-        Console.WriteLine($"The first picture stood after {host.StartupDuration!.Value.TotalSeconds:0.00} s");
+        Console.WriteLine($"The first frame was visible after {host.StartupDuration!.Value.TotalSeconds:0.00} s");
 
         void Print(string text) =>
             Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalSeconds,6:0.00} s, {process.TotalProcessorTime.TotalSeconds,5:0.00} s of work: {text}");

@@ -11,7 +11,7 @@ sealed class SelectionFrames : MenuFrameBenchmark
 {
     protected override IEnumerator Visit()
     {
-        new CollectionFiller(Menu).AddAliens(count: 200);
+        new CollectionFiller(MenuServices).AddAliens(count: 200);
         var team = World.Scenes.Find<TeamSelectorComp>(includeInactive: true)!;
         yield return new WaitSeconds(1);
         for (int i = 0; i < 5; i++)
@@ -32,7 +32,7 @@ sealed class SelectionFrames : MenuFrameBenchmark
             panel.IncrementSortingMetric();
             yield return new WaitSeconds(.5f);
             CurrentStep = "leaving";
-            Menu.Resolve<IPanelNavigationController>().PopPanel();
+            MenuServices.Resolve<IPanelNavigationController>().PopPanel();
             yield return new WaitSeconds(1);
             CurrentStep = null;
         }

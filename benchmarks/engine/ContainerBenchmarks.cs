@@ -4,7 +4,7 @@ using Vell.Engine;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// Goals: a singleton is resolved in under 50 ns, a context of 300 services is set up in under 5 ms, and a template of 50 objects with 120
+/// Goals: a singleton is resolved in under 50 ns, a container with 300 services is set up in under 5 ms, and a template of 50 objects with 120
 /// components is copied and injected in under 100 microseconds. Only the created objects are allocated.
 /// </summary>
 [MemoryDiagnoser]

@@ -14,24 +14,24 @@ public class FrameBenchmarks
 {
     const double FrameTime = 1 / 60d;
 
-    World components = null!, coroutines = null!;
+    World worldWithComponents = null!, worldWithCoroutines = null!;
 
     [GlobalSetup]
     public void SetUp()
     {
-        components = new();
-        var scene = components.Scenes.CreateEmpty("Components");
+        worldWithComponents = new();
+        var scene = worldWithComponents.Scenes.CreateEmpty("Components");
         for (int i = 0; i < 10_000; i++) scene.Create("Idler").Add<Idler>();
-        coroutines = new();
-        scene = coroutines.Scenes.CreateEmpty("Routines");
+        worldWithCoroutines = new();
+        scene = worldWithCoroutines.Scenes.CreateEmpty("Routines");
         for (int i = 0; i < 1000; i++) scene.Create("Idler").Add<Waiter>();
     }
 
     [Benchmark]
-    public void TenThousandComponents() => components.Frame(FrameTime);
+    public void TenThousandComponents() => worldWithComponents.Frame(FrameTime);
 
     [Benchmark]
-    public void ThousandCoroutines() => coroutines.Frame(FrameTime);
+    public void ThousandCoroutines() => worldWithCoroutines.Frame(FrameTime);
 
     public sealed class Idler : Component
     {

@@ -27,7 +27,7 @@ abstract class MenuFrameBenchmark : Microsoft.Xna.Framework.Game
     protected MenuFrameBenchmark() => FrameOutput.SetUp(this, DesktopHost.DefaultWidth, DesktopHost.DefaultHeight).SynchronizeWithVerticalRetrace = false;
 
     protected World World => game.World;
-    protected Container Menu => World.Scenes.Find(MenuScene.Name)!.Container;
+    protected Container MenuServices => World.Scenes.Find(MenuScene.Name)!.Container;
 
     /// <summary>The name of the current step. Frames aren't measured while it is null.</summary>
     protected string? CurrentStep { get; set; }

@@ -15,7 +15,7 @@ sealed class MenuFrames : MenuFrameBenchmark
 
     protected override IEnumerator Visit()
     {
-        var navigation = Menu.Resolve<PanelNavigationController>();
+        var navigation = MenuServices.Resolve<PanelNavigationController>();
         foreach (string visit in (string[])["first", "second"])
         {
             // The first tab is open at the start, so it is visited last.

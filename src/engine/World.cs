@@ -13,7 +13,7 @@ public sealed partial class World : IDisposable
     readonly CallbackList lateCallbacks = new(static c => c.CallLate(), static c => c.LateSlot, static (c, slot) => c.LateSlot = slot);
     readonly CallbackList fixedStepCallbacks = new(static c => c.CallFixed(), static c => c.FixedSlot, static (c, slot) => c.FixedSlot = slot);
     readonly List<Component> componentsToStart = [];
-    readonly List<Component> applicationListeners = [];
+    readonly List<Component> pauseAndQuitListeners = [];
     readonly List<EngineObject> objectsToDestroy = [];
     readonly List<UIRect> movedRects = [];
     readonly MultiTouchFilter multiTouchFilter = new();
@@ -42,7 +42,7 @@ public sealed partial class World : IDisposable
     public Sound Sound { get; } = new();
 
     /// <summary>The services that all scenes share. Bind them before the first scene is loaded.</summary>
-    public Container Container => Scenes.Project.Container;
+    public Container Container => Scenes.SharedScene.Container;
 
     public InputState Input { get; private set; } = new();
 
@@ -57,7 +57,7 @@ public sealed partial class World : IDisposable
     internal CanvasList Canvases { get; } = new();
     internal RoutineRunner Routines { get; }
 
-    /// <summary>Raised after the late callbacks, when the user interface is laid out.</summary>
+    /// <summary>Raised after the late callbacks, just before the user interface is laid out.</summary>
     public event Action? OnLayout;
 
     /// <summary>Raised just before drawing. Changes made here are visible in the same frame.</summary>
@@ -88,7 +88,7 @@ public sealed partial class World : IDisposable
     {
         MakeCurrent();
         Input = input ?? Input;
-        multiTouchFilter.Remove(Input.Touches, AllowsMultiTouch);
+        multiTouchFilter.RemoveExtraTouches(Input.Touches, AllowsMultiTouch);
         Time.BeginFrame(elapsed);
         backgroundWork.DeliverResults(blocks: Time.Clock is ManualClock);
         mainThread.Run(this);
@@ -131,7 +131,7 @@ public sealed partial class World : IDisposable
     {
         MakeCurrent();
         Sound.Paused = paused;
-        foreach (var component in applicationListeners.ToArray()) component.CallPaused(paused);
+        foreach (var component in pauseAndQuitListeners.ToArray()) component.CallPaused(paused);
     }
 
     /// <summary>Notifies the components that the program ends, then unloads all scenes.</summary>
@@ -140,10 +140,10 @@ public sealed partial class World : IDisposable
         if (isDisposed) return;
         isDisposed = true;
         MakeCurrent();
-        foreach (var component in applicationListeners.ToArray()) component.CallQuits();
+        foreach (var component in pauseAndQuitListeners.ToArray()) component.CallQuits();
         Scenes.UnloadEverything();
         Sound.Dispose();
-        Scenes.Project.End();
+        Scenes.SharedScene.End();
         Device.Dispose();
         current = null;
         SynchronizationContext.SetSynchronizationContext(null);
@@ -167,7 +167,7 @@ public sealed partial class World : IDisposable
         if (kind.HasAnimate) animateCallbacks.Add(component, order: 0);
         if (kind.HasLate) lateCallbacks.Add(component, kind.LateOrder);
         if (kind.HasFixed) fixedStepCallbacks.Add(component, kind.FixedOrder);
-        if (kind.HasApplication) applicationListeners.Add(component);
+        if (kind.HasApplication) pauseAndQuitListeners.Add(component);
     }
 
     internal void Unregister(Component component)
@@ -177,7 +177,7 @@ public sealed partial class World : IDisposable
         if (kind.HasAnimate) animateCallbacks.Remove(component, order: 0);
         if (kind.HasLate) lateCallbacks.Remove(component, kind.LateOrder);
         if (kind.HasFixed) fixedStepCallbacks.Remove(component, kind.FixedOrder);
-        if (kind.HasApplication) applicationListeners.Remove(component);
+        if (kind.HasApplication) pauseAndQuitListeners.Remove(component);
     }
 
     internal void DestroyLater(EngineObject target) => objectsToDestroy.Add(target);

@@ -90,7 +90,7 @@ var tour = game.World.Container.Resolve<Tour>();
 tour.OnEnded += host.Exit;
 tour.Begin(options.TourFolder!, Tour.Stops.Where(stop => options.Scene == null ? !stop.OnlyWhenAsked : stop.Scene == options.Scene));
 host.Run(game);
-Console.WriteLine($"The first picture stood after {host.StartupDuration?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
+Console.WriteLine($"The first frame was visible after {host.StartupDuration?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
 Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged.");
 return tour.HasSucceeded ? 0 : 1;
 

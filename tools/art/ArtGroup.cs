@@ -14,11 +14,11 @@ sealed class ArtGroup
     /// <summary>Gives the nine-slice insets of drawings.</summary>
     const string InsetsFile = "insets.json";
 
-    /// <summary>Gives the pixels per art unit of drawings, where it isn't 1.</summary>
+    /// <summary>Gives the pixels per unit of drawings, where it isn't 1.</summary>
     const string DetailFile = "detail.json";
 
     /// <summary>Lists the drawings whose named SVG groups also become pictures of their own.</summary>
-    const string GroupsFile = "groups.json";
+    const string NamedPartsFile = "groups.json";
 
     /// <summary>
     /// Groups with lossy compression, which saves three quarters of the size. Their large pictures are so full of detail that nobody sees the
@@ -26,16 +26,16 @@ sealed class ArtGroup
     /// </summary>
     static readonly string[] lossyGroups = ["fighters/portraits", "kit/banners", "kit/crystals", "kit/pages", "kit/planets", "kit/posters", "kit/stadium"];
 
-    readonly string content;
+    readonly string artFolder;
     readonly List<string> files = [];
 
     /// <param name="name">The name of the group. Textures that several of its drawings share are named after it.</param>
-    /// <param name="content">The art folder.</param>
+    /// <param name="artFolder">Contains all drawings.</param>
     /// <param name="folder">The folder of the files. Its settings files apply to all its groups.</param>
-    public ArtGroup(string name, string content, string folder)
+    public ArtGroup(string name, string artFolder, string folder)
     {
-        (Name, this.content) = (name, content);
-        foreach (string settingsFile in new[] { InsetsFile, DetailFile, GroupsFile })
+        (Name, this.artFolder) = (name, artFolder);
+        foreach (string settingsFile in new[] { InsetsFile, DetailFile, NamedPartsFile })
             if (File.Exists(Path.Combine(folder, settingsFile))) files.Add(Path.Combine(folder, settingsFile));
     }
 
@@ -45,7 +45,7 @@ sealed class ArtGroup
     public long FileSize { get; private set; }
 
     /// <summary>Whether the file contains settings for the drawings in its folder, instead of a drawing or a rig.</summary>
-    public static bool IsSettingsFile(string file) => Path.GetFileName(file) is InsetsFile or DetailFile or GroupsFile;
+    public static bool IsSettingsFile(string file) => Path.GetFileName(file) is InsetsFile or DetailFile or NamedPartsFile;
 
     public void Add(string file)
     {
@@ -102,7 +102,7 @@ sealed class ArtGroup
     List<Drawing> ReadDrawings(string output)
     {
         var (insets, pixelsPerUnit) = (ReadSettings<Dictionary<string, float[]>>(InsetsFile), ReadSettings<Dictionary<string, float>>(DetailFile));
-        var drawingsToCut = ReadSettings<List<string>>(GroupsFile);
+        var drawingsToCut = ReadSettings<List<string>>(NamedPartsFile);
         var drawings = new List<Drawing>();
         foreach (string svg in files.Where(file => file.EndsWith(".svg")))
         {
@@ -126,5 +126,5 @@ sealed class ArtGroup
     T ReadSettings<T>(string fileName) where T : new() => files.Find(path => Path.GetFileName(path) == fileName) is { } file
         ? JsonSerializer.Deserialize<T>(File.ReadAllText(file))! : new();
 
-    string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(content, file), null).Replace('\\', '/');
+    string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(artFolder, file), null).Replace('\\', '/');
 }

@@ -35,7 +35,7 @@ static class ContactSheet
             foreach (var (column, pose) in PosesOf(figures[row]).Index())
                 Draw(list, figures[row], pose, column * CellSize + CellSize / 2, y);
         }
-        canvas.Draw(list, canvas.UnitsAsPixels());
+        canvas.Draw(list, canvas.ViewForScale());
         canvas.Save(file);
     }
 

@@ -23,14 +23,14 @@ sealed partial class Drawing(string name, string svg)
     public SKPoint Pivot { get; init; } = new(.5f, .5f);
 
     /// <summary>Nine-slice insets: left, top, right, bottom.</summary>
-    public float[] Border { get; init; } = [0, 0, 0, 0];
+    public float[] Insets { get; init; } = [0, 0, 0, 0];
 
     /// <summary>Parts of this picture that are sprites with their own names, but share its pixels.</summary>
-    public IReadOnlyList<(string Name, SKRect Area)> Views { get; init; } = [];
+    public IReadOnlyList<(string Name, SKRect Area)> Sections { get; init; } = [];
 
     /// <summary>Creates a picture of a whole drawing.</summary>
-    public static Drawing Whole(string name, string svg, float[]? border = null, SKPoint? pivot = null,
-        IReadOnlyList<(string, SKRect)>? views = null, float pixelsPerUnit = 1)
+    public static Drawing Whole(string name, string svg, float[]? insets = null, SKPoint? pivot = null,
+        IReadOnlyList<(string, SKRect)>? sections = null, float pixelsPerUnit = 1)
     {
         var size = SizeOf(svg);
         return new(name, svg)
@@ -38,9 +38,9 @@ sealed partial class Drawing(string name, string svg)
             PixelsPerUnit = pixelsPerUnit,
             Width = size.Width * pixelsPerUnit,
             Height = size.Height * pixelsPerUnit,
-            Border = border ?? [0, 0, 0, 0],
+            Insets = insets ?? [0, 0, 0, 0],
             Pivot = pivot ?? new(.5f, .5f),
-            Views = views ?? [],
+            Sections = sections ?? [],
         };
     }
 

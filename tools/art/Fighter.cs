@@ -30,7 +30,7 @@ static class Fighter
         var size = Drawing.SizeOf(svg);
         var origin = rig.GetProperty("origin");
         var pivot = new SKPoint(origin[0].GetSingle() / size.Width, 1 - origin[1].GetSingle() / size.Height);
-        return Drawing.Whole(name, svg, pivot: pivot, views: FaceArea(svg, rig) is { } face ? [($"{name}/portrait", face)] : []);
+        return Drawing.Whole(name, svg, pivot: pivot, sections: FaceArea(svg, rig) is { } face ? [($"{name}/portrait", face)] : []);
     }
 
     /// <summary>Returns the square around the face within the drawing, from its centre and side in the rig. Null if the rig has none.</summary>

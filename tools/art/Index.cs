@@ -22,10 +22,10 @@ static class Index
             AppendLine(text, "page", page.File, [page.Width, page.Height]);
             foreach (var (drawing, x, y) in page.Places)
             {
-                AppendLine(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Border, drawing.PixelsPerUnit]);
+                AppendLine(text, "sprite", drawing.Name, [x, y, drawing.Width, drawing.Height, drawing.Pivot.X, drawing.Pivot.Y, .. drawing.Insets, drawing.PixelsPerUnit]);
                 if (page.Places.Count == 1) AppendAreas(text, drawing, pictures[drawing]);
-                // Views have their pivot in the centre and no insets.
-                foreach (var (name, area) in drawing.Views)
+                // Sections have their pivot in the centre and no insets.
+                foreach (var (name, area) in drawing.Sections)
                     AppendLine(text, "sprite", name, [x + area.Left, y + area.Top, area.Width, area.Height, .5f, .5f, 0, 0, 0, 0, drawing.PixelsPerUnit]);
             }
         }

@@ -19,7 +19,7 @@ public sealed class SoftwareCanvas : IDisposable
     public int Height { get; }
 
     /// <summary>Returns a view and projection in which a unit has the given number of pixels and the origin is the lower left corner.</summary>
-    public Matrix UnitsAsPixels(float pixelsPerUnit = 1) =>
+    public Matrix ViewForScale(float pixelsPerUnit = 1) =>
         Matrix.CreateScale(2 * pixelsPerUnit / Width, 2 * pixelsPerUnit / Height, 1) * Matrix.CreateTranslation(-1, -1, 0);
 
     public void Draw(DrawList list, Matrix viewProjection)

@@ -11,15 +11,19 @@ static class Commentary
         var abilities = battle.World.Scenes.Loaded[0].Container.Resolve<VellAbilityManager>();
         abilities.OnAbilityUse += (side, alien, ability) => Print($"{side} uses ability {ability + 1} of alien {alien + 1}");
         abilities.OnAbilityCompleted += ability => Print($"{ability} is over");
-        battle.System.OnReceivedDamage += (fighter, amount) => Print($"{fighter.Side} {fighter.Representation.AlienBase.BaseID} {amount:+0;-0}");
+        var lastHealth = Enum.GetValues<Side>().ToDictionary(static side => side, GetHealth);
+        battle.System.OnReceivedDamage += (fighter, amount) =>
+        {
+            // The amount is positive for both hits and healing, but only a hit lowers the health.
+            bool isHit = GetHealth(fighter.Side) < lastHealth[fighter.Side];
+            lastHealth[fighter.Side] = GetHealth(fighter.Side);
+            Print($"{fighter.Side} {fighter.Representation.AlienBase.BaseID} {(isHit ? '-' : '+')}{amount}");
+        };
         var report = battle.Play();
         Console.WriteLine(report);
 
-        void Print(string text)
-        {
-            Console.WriteLine($"{battle.World.Time.Now,6:0.0}  {FormatHealth(Side.Left)} : {FormatHealth(Side.Right)}  {text}");
-        }
+        void Print(string text) => Console.WriteLine($"{battle.World.Time.Now,6:0.0}  {GetHealth(Side.Left),5} : {GetHealth(Side.Right),5}  {text}");
 
-        string FormatHealth(Side side) => $"{battle.System.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.CurrentValue.Current,5}";
+        int GetHealth(Side side) => battle.System.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.CurrentValue.Current;
     }
 }

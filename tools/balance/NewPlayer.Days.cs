@@ -6,10 +6,10 @@ using Vell.Game.WorldMap;
 namespace Vell.Balance;
 
 /// <summary>What a player has at the end of a day.</summary>
-/// <param name="StoryWon">The number of nodes of the story that the player has won.</param>
+/// <param name="WonStoryNodes">The number of nodes of the story that the player has won.</param>
 /// <param name="Stars">The average of the aliens in the team, like <paramref name="Level"/>.</param>
 /// <param name="CompletedChallenges">1 if the challenge of the day is completed, otherwise 0.</param>
-public readonly record struct Standing(int StoryWon, double Stars, double Level, int Crystals, int Coins, int Gems, int CompletedChallenges);
+public readonly record struct Standing(int WonStoryNodes, double Stars, double Level, int Crystals, int Coins, int Gems, int CompletedChallenges);
 
 // This part of the class contains what players do besides the story when they return every day.
 public sealed partial class NewPlayer
@@ -17,10 +17,10 @@ public sealed partial class NewPlayer
     const string RareCrystal = "ScriptableObjects/Shop/VirtualCurrencyProducts/ShopBuyRare";
 
     /// <summary>The number of nodes of the story that are won, up to the first one that isn't.</summary>
-    int StoryWon => story.TakeWhile(stage => HasWon(stage.Galaxy, stage.Zone, stage.Node)).Count();
+    int WonStoryNodes => story.TakeWhile(stage => HasWon(stage.Galaxy, stage.Zone, stage.Node)).Count();
 
     public Standing Standing => new(
-        StoryWon, inventory.GetEquipedAliens().Average(static alien => alien.Progress.StarTier.Current),
+        WonStoryNodes, inventory.GetEquipedAliens().Average(static alien => alien.Progress.StarTier.Current),
         inventory.GetEquipedAliens().Average(static alien => alien.Progress.Level.Current), inventory.GetAllLoots().Count(),
         inventory.GetCurrency(CurrencyType.BasicCurrency), inventory.GetCurrency(CurrencyType.PremiumCurrency),
         services.Resolve<TimedChallengeService>().GetDailyChallenges().Count(static challenge => challenge.ChallengeCompleted.Current));

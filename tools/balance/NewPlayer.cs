@@ -57,7 +57,7 @@ public sealed partial class NewPlayer : IDisposable
     public IEnumerable<(int Node, bool IsWon)> Play(TimeSpan time)
     {
         var end = clock.GetUtcNow() + time;
-        int nextNode = StoryWon, defeats = 0;
+        int nextNode = WonStoryNodes, defeats = 0;
         while (clock.GetUtcNow() < end)
         {
             // -1 after the end of the story, when the player fights other battles.

@@ -31,7 +31,7 @@ sealed class PlayersReport(int threads, int firstSeed)
             double winPercentage = GetWinPercentage(today.SelectMany(static player => player.Battles));
             // There is one challenge a day, so its mean is the share of players who completed it.
             Console.WriteLine($"{day + 1,4}  {today.Average(static player => player.Battles.Count),5:0}  {winPercentage,3:0} %  "
-                + $"{Mean(static standing => standing.StoryWon),5:0}  {Mean(static standing => standing.Stars),5:0.0}  {Mean(static standing => standing.Level),5:0}  "
+                + $"{Mean(static standing => standing.WonStoryNodes),5:0}  {Mean(static standing => standing.Stars),5:0.0}  {Mean(static standing => standing.Level),5:0}  "
                 + $"{Mean(static standing => standing.Crystals),8:0}  {Mean(static standing => standing.Coins),6:0}  {Mean(static standing => standing.Gems),5:0}  "
                 + $"{Mean(static standing => standing.CompletedChallenges) * 100,3:0} %");
 

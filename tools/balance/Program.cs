@@ -52,7 +52,7 @@ if (GetNumber("--story", 0) is > 0 and var battlesPerPlanet)
 if (GetNumber("--bouts", 0) is > 0 and var repetitions)
 {
     // The last bout of each planet, and the final bouts of the circus tents.
-    var battles = TrialBout.GetFinalBouts(teams.Resources);
+    var battles = TrialBout.GetLastBoutsOfPlanets(teams.Resources);
     if (FindOption("--name") is { } names) battles = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
     float? restSeconds = GetNumber("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
     return new StarMapBattles(threads, GetNumber("--first", 0), restSeconds, withoutScripting: args.Contains("--plain")).Run([.. battles], repetitions) ? 0 : 1;

@@ -7,7 +7,7 @@ static class Weeks
 
     static readonly TimeSpan visitLength = TimeSpan.FromMinutes(12), pauseLength = TimeSpan.FromHours(4), dayLength = TimeSpan.FromDays(1);
 
-    /// <summary>Returns the battles of each day and what the player had at its end.</summary>
+    /// <summary>Returns the battles of each day, as <see cref="NewPlayer.Play"/> does, and what the player had at its end.</summary>
     public static List<(List<(int Node, bool IsWon)> Battles, Standing StandingAtEnd)> Simulate(int seed, int days)
     {
         var results = new List<(List<(int, bool)>, Standing)>();

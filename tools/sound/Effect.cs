@@ -1,7 +1,7 @@
 namespace Vell.SoundRenderer;
 
 /// <summary>A sound effect, written as "[name] key=value ..." with its layers on the lines below.</summary>
-/// <param name="Head">The settings behind the name, which apply to the whole effect.</param>
+/// <param name="Head">The settings after the name, which apply to the whole effect. They are written like those of a layer.</param>
 public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
 {
     /// <summary>Reads a recipe file. Names in square brackets start an effect (or, in instruments.txt, an instrument).</summary>
@@ -15,6 +15,7 @@ public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
             if (line[0] == '[')
             {
                 int end = line.IndexOf(']');
+                // The first word of a layer is its kind.
                 effects.Add(new(line[1..end], new Layer("head " + line[(end + 1)..]), []));
             }
             else effects[^1].Layers.Add(new Layer(line));

@@ -42,7 +42,7 @@ public sealed class Reverb
             diffusers[i] = new float[(int)(DiffuserMs[i] * Math.Min(size, 1.2) * .001 * Dsp.SampleRate) | 1];
     }
 
-    /// <summary>Processes the next sample and returns the reverb without it.</summary>
+    /// <summary>Processes the next sample and returns only its reverb, without the sample itself.</summary>
     public void Run(float input, out float left, out float right)
     {
         float signal = preDelay[preDelayPosition];

@@ -1,6 +1,6 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>The samples of a rendered sound. It always has two channels; mono sounds use the left one.</summary>
+/// <summary>The samples of a rendered sound. It always has two channels, which are equal in a mono sound.</summary>
 public sealed class Stereo(int length)
 {
     public readonly float[] Left = new float[length], Right = new float[length];

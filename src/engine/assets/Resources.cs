@@ -44,7 +44,7 @@ public sealed class Resources
     /// Whether to load only data, for programs that display nothing. References to textures, sounds and scene objects are left null, and
     /// their files may be missing.
     /// </summary>
-    public bool HasOnlyData { get; init; }
+    public bool LoadsOnlyData { get; init; }
 
     /// <summary>Adds files below a folder. They replace existing files of the same name, except for what is already loaded.</summary>
     public void Mount(ContentSource source, string folder = "")

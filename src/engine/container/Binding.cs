@@ -64,7 +64,7 @@ public abstract class Binding
     }
 
     /// <summary>Makes a singleton available before its members are injected, so that objects can refer to each other in cycles.</summary>
-    internal void ExposeBeforeInjection(object newInstance)
+    internal void KeepInstanceForCycles(object newInstance)
     {
         if (IsSingle) instance = newInstance;
     }

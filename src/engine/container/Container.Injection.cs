@@ -56,6 +56,7 @@ public sealed partial class Container
         }
     }
 
+    /// <summary>Calls the constructor with its arguments, but doesn't inject the members.</summary>
     internal object Construct(Type type, Arguments arguments, SceneObject? nearestObject)
     {
         var constructor = InjectPlan.Of(type).GetConstructor();

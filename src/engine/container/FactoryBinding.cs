@@ -6,11 +6,11 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryBase
 {
-    delegate object? Recipe(Container container, Type product, Arguments arguments);
+    delegate object? ProductRecipe(Container container, Type product, Arguments arguments);
 
     Type? product;
     Type? substitute;
-    Recipe recipe = Construct;
+    ProductRecipe recipe = Construct;
 
     internal FactoryBinding(Container owner) : base(owner, [typeof(TFactory)])
     {
@@ -82,7 +82,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
     public FactoryBinding<TFactory> ToMethod<T1, T2, T3, T4, TProduct>(Func<Container, T1, T2, T3, T4, TProduct> make) =>
         From((container, _, arguments) => make(container, arguments.Get<T1>(0), arguments.Get<T2>(1), arguments.Get<T3>(2), arguments.Get<T4>(3)));
 
-    FactoryBinding<TFactory> From(Recipe newRecipe)
+    FactoryBinding<TFactory> From(ProductRecipe newRecipe)
     {
         recipe = newRecipe;
         return this;
@@ -94,7 +94,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         var factory = (FactoryBase)container.Construct(typeof(TFactory), Arguments.None, injection.Object);
         factory.Make = arguments => recipe(container, product ?? factory.ProductType, arguments);
         if (substitute != null) factory.Substitute = container.Instantiator.Create(substitute);
-        ExposeBeforeInjection(factory);
+        KeepInstanceForCycles(factory);
         container.InjectMembers(factory, Arguments.None, injection.Object);
         return factory;
     }

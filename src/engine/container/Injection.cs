@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A request to a container: what is requested, and for which object.</summary>
+/// <summary>An injection that is requested from a container: what to inject, and into which object.</summary>
 public readonly struct Injection
 {
     internal Injection(

@@ -59,6 +59,7 @@ public sealed class Instantiator
     public T CopyWithContext<T>(SceneObject template, Transform? parent = null, Action<Container>? install = null) where T : class =>
         (T)CopyWithContext(typeof(T), template, parent, install);
 
+    /// <summary>Constructs an object and injects its members.</summary>
     internal object Make(Type type, in Injection injection, ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
@@ -70,7 +71,7 @@ public sealed class Instantiator
     internal object Make(Type type, in Injection injection, Arguments arguments)
     {
         var created = container.Construct(type, arguments, injection.Object);
-        injection.Binding?.ExposeBeforeInjection(created);
+        injection.Binding?.KeepInstanceForCycles(created);
         container.InjectMembers(created, arguments, injection.Object);
         arguments.CheckAllTaken(type);
         if (injection.Binding is { IsSingle: true } && created is IDisposable disposable) container.Own(disposable);
@@ -118,7 +119,7 @@ public sealed class Instantiator
     {
         var copy = Copier.Copy(template);
         var result = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
-        injection.Binding?.ExposeBeforeInjection(result);
+        injection.Binding?.KeepInstanceForCycles(result);
         PlaceAndInject(copy, result, parent, arguments, activate);
         return result;
     }
@@ -169,7 +170,7 @@ public sealed class Instantiator
     {
         var component = (Component)container.Construct(type, arguments, sceneObject);
         sceneObject.Attach(component);
-        injection.Binding?.ExposeBeforeInjection(component);
+        injection.Binding?.KeepInstanceForCycles(component);
         try
         {
             container.InjectMembers(component, arguments, sceneObject);

@@ -73,7 +73,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     {
         var container = injection.Container;
         var pool = (TPool)container.Construct(typeof(TPool), Arguments.None, injection.Object);
-        ExposeBeforeInjection(pool);
+        KeepInstanceForCycles(pool);
         container.InjectMembers(pool, Arguments.None, injection.Object);
         pool.SetUp(() => makeItem(container, pool.ItemType), itemParent ?? container.DefaultParent, size, doublesWhenEmpty);
         return pool;

@@ -6,7 +6,7 @@ sealed class MultiTouchFilter
     readonly HashSet<int> ignoredIds = [];
 
     /// <param name="allowsSeveral">Whether further fingers that come now are accepted. Earlier ones stay ignored.</param>
-    public void Remove(List<Touch> touches, bool allowsSeveral)
+    public void RemoveExtraTouches(List<Touch> touches, bool allowsSeveral)
     {
         for (int i = 0; i < touches.Count; i++)
         {

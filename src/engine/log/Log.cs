@@ -5,7 +5,7 @@ namespace Vell.Engine;
 public enum LogType { Error, Assert, Warning, Log, Exception }
 
 /// <summary>The part of the call stack that log entries of a type show: nothing, the calls, or the calls with their places in the source.</summary>
-public enum StackTraceLogType { None, ScriptOnly, Full }
+public enum StackTraceLogType { None, Calls, CallsWithPlaces }
 
 /// <summary>An entry of the log, with the object that it is about.</summary>
 public readonly record struct LogEntry(LogType Type, string Text, Exception? Error, object? Context, string? StackTrace = null);
@@ -55,7 +55,7 @@ public sealed class Log
         var stackTrace = stackTraces[(int)entry.Type];
         // Skips the two innermost calls, which belong to the log itself.
         if (stackTrace != StackTraceLogType.None)
-            entry = entry with { StackTrace = new StackTrace(2, fNeedFileInfo: stackTrace == StackTraceLogType.Full).ToString() };
+            entry = entry with { StackTrace = new StackTrace(2, fNeedFileInfo: stackTrace == StackTraceLogType.CallsWithPlaces).ToString() };
         // Entries of several threads reach the listeners one after the other.
         lock (stackTraces)
         {

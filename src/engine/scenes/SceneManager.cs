@@ -46,11 +46,11 @@ public sealed class SceneManager
     internal SceneManager(World world)
     {
         this.world = world;
-        Project = new(world, "Project", parent: null) { IsLoaded = true };
+        SharedScene = new(world, "Shared", parent: null) { IsLoaded = true };
     }
 
     /// <summary>The scene of the objects that belong to no other one and live as long as the world.</summary>
-    internal Scene Project { get; }
+    internal Scene SharedScene { get; }
 
     /// <summary>Loaded scenes in the order of loading.</summary>
     public IReadOnlyList<Scene> Loaded => loaded;
@@ -75,7 +75,7 @@ public sealed class SceneManager
     /// <summary>Creates an empty scene in addition to the loaded ones.</summary>
     public Scene CreateEmpty(string name)
     {
-        var scene = Add(name, Project);
+        var scene = Add(name, SharedScene);
         scene.RunContext();
         return scene;
     }
@@ -93,9 +93,9 @@ public sealed class SceneManager
     public Scene Load(string name, Action<Container>? bind = null)
     {
         var definition = DefinitionOf(name);
-        var parent = definition.Parent == null ? Project : Find(definition.Parent)
+        var parent = definition.Parent == null ? SharedScene : Find(definition.Parent)
             ?? throw new InvalidOperationException($"Scene '{name}' needs '{definition.Parent}' to be loaded first");
-        Project.RunContext();
+        SharedScene.RunContext();
         var scene = Add(name, parent);
         try
         {

@@ -38,7 +38,7 @@ public sealed partial class DeviceInfo
     static float DiagonalInInches(ScreenInfo screen) =>
         screen.DotsPerInch > 0 ? new Vector2(screen.Width, screen.Height).Length() / screen.DotsPerInch : 0;
 
-    // Inside the brackets, | stands for itself. No system's description contains one.
+    // Inside the brackets, | stands for itself, which makes no difference: no system's description contains one.
     [GeneratedRegex(@"[\d|.]+")]
     private static partial Regex Version();
 }

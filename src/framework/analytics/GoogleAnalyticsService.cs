@@ -3,6 +3,8 @@ using Vell.Framework.AssetBundles;
 
 namespace Kestra.Vantrel.GoogleAnalytics;
 
+// Not used by the game: all types in this file.
+
 /// <summary>The identity of the product for web analytics.</summary>
 public interface IGoogleAnalyticsTrackingCodeMapper
 {

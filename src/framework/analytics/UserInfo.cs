@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>The device language as a two-letter code, limited to the languages that the statistics distinguish.</summary>
+/// <summary>The device language as a two-letter code, limited to the languages that the statistics distinguish. Not used by the game.</summary>
 public sealed class UserInfo
 {
     static readonly string[] distinguishedLanguages =
@@ -13,7 +13,7 @@ public sealed class UserInfo
 
     public string LanguageCode { get; } = CodeOf(CultureInfo.CurrentUICulture);
 
-    /// <summary>Returns "en" for languages that the statistics don't distinguish, and also for Chinese if the device specifies the script.</summary>
+    /// <summary>Returns "en" for languages that the statistics don't distinguish, such as Chinese with a script: they only have it without one.</summary>
     internal static string CodeOf(CultureInfo culture)
     {
         // The statistics have one code for all kinds of Norwegian.

@@ -2,7 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 
 namespace Kestra.Vantrel.GoogleAnalytics;
 
-/// <summary>Creates and sends events in the format of web analytics, through the game's own event reporter.</summary>
+/// <summary>Creates and sends events in the format of web analytics, through the game's own event reporter. Not used by the game.</summary>
 sealed class WebAnalyticsClient(IAnalyticsEventReporter reporter, IGoogleAnalyticsConfigMapper config)
 {
     public void SendScreen(string screen)

@@ -6,6 +6,8 @@ public enum AssetBundleIncludeState
     /// <summary>Available in the development environment only.</summary>
     Development = 0,
     Live = 1,
+
+    /// <summary>Available nowhere.</summary>
     Archived = 2,
 
     /// <summary>Stored on the development server, but not listed in its manifest.</summary>
@@ -34,5 +36,7 @@ public interface IAssetBundleConfig
 
     /// <summary>Whether the bundle also ships with the game.</summary>
     bool CacheToBuiltInContent { get; }
+
+    /// <summary>This configuration as an asset.</summary>
     Asset AssetObject { get; }
 }

@@ -1,5 +1,7 @@
 namespace Vell.Framework.AssetBundles;
 
+// Not used by the game: all types in this file.
+
 /// <summary>Tells from which changeset the build was made.</summary>
 public interface IVersionControl
 {

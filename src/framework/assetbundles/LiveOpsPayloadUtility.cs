@@ -1,5 +1,7 @@
 namespace Vell.Framework.AssetBundles;
 
+// Not used by the game: all types in this file.
+
 /// <summary>An asset that may come from several sources and is sorted by an authored priority, the highest first.</summary>
 public interface IPrioritizedBundledData
 {

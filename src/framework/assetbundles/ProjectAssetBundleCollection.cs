@@ -14,7 +14,7 @@ public sealed class AssetBundleBuildIncludes(IEnumerable<AssetBundleInfo> inMani
     public AssetBundleInfo[] AssetBundlePayloads { get; } = [.. payloads];
 }
 
-/// <summary>Which bundles an authoring tool works on.</summary>
+/// <summary>Which bundles an authoring tool works on. Not used by the game.</summary>
 public enum BundleBuiltInMode
 {
     AllBundles = 0,

@@ -31,7 +31,7 @@ public sealed class WeakAssetReference(string absoluteAssetPath = "", string ass
     static string TextOf(in AuthoredValue record, string name) => record.TryGet(name, out var value) ? value.Text : "";
 }
 
-/// <summary>Tells authoring tools which type of asset a reference field may point to.</summary>
+/// <summary>Tells authoring tools which type of asset a reference field may point to. Not used by the game.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AssetTypeAttribute(Type type) : Attribute
 {

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Reads the version from "versionInfo.xml", two levels above the program's folder. Falls back to 1.0.0 if that fails.</summary>
+/// <summary>Reads the version from "versionInfo.xml", two levels above the program's folder. Falls back to 1.0.0 if that fails. Not used by the game.</summary>
 public sealed class XmlUserFacingVersion : IUserFacingVersion
 {
     public XmlUserFacingVersion() : this(Path.Combine(AppContext.BaseDirectory, "..", "..", "versionInfo.xml")) { }

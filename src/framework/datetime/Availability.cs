@@ -1,5 +1,7 @@
 namespace Vantrel.Online.Availability;
 
+// Not used by the game: all types in this file.
+
 /// <summary>When and for whom something is available.</summary>
 public interface IAvailability
 {

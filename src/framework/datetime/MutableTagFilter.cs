@@ -1,5 +1,7 @@
 namespace Vantrel.Online;
 
+// Not used by the game: all types in this file.
+
 /// <summary>Rules for a set of tags. A rule without tags is always fulfilled.</summary>
 public interface ITagFilter
 {

@@ -2,6 +2,8 @@ using System.Collections;
 
 namespace Vantrel.Online;
 
+// Not used by the game: all types in this file.
+
 /// <summary>A read-only set of tags. Ignores case.</summary>
 public interface ITagSet : IEnumerable<string>
 {

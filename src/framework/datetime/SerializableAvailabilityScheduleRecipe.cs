@@ -1,6 +1,6 @@
 namespace Vantrel.Online.Availability;
 
-/// <summary>The authored form of a schedule recipe, used in lists and assets.</summary>
+/// <summary>The authored form of an <see cref="IAvailabilityScheduleRecipe"/>, which explains the pattern and its gap. Used in lists and assets.</summary>
 public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilityScheduleRecipe, IAfterValuesSet
 {
     const int NumNumberedWeeks = 4;

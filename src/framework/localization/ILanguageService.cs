@@ -6,7 +6,7 @@ public interface ILanguageService
     string? Language { get; }
 }
 
-/// <summary>The device's language.</summary>
+/// <summary>The device's language. Not used by the game.</summary>
 public sealed class SystemLanguageService(ISystemLanguageMapper languageMapper) : ILanguageService
 {
     public string Language => languageMapper.LanguageCodeForSystemLanguage(Device.CurrentLanguage);
@@ -19,7 +19,7 @@ public sealed class OverriddenSystemLanguageService(DeviceLanguage overrideLangu
     public string Language => systemLanguageMapper.LanguageCodeForSystemLanguage(overrideLanguage);
 }
 
-/// <summary>A fixed language, given by its code.</summary>
+/// <summary>A fixed language, given by its code. Not used by the game.</summary>
 public sealed class LanguageServiceHardcoded(string code) : ILanguageService
 {
     public string Language { get; set; } = code;

@@ -16,7 +16,7 @@ public sealed class LanguageMapper : ISystemLanguageMapper
         language == DeviceLanguage.French ? "fr-CA" : DefaultLanguage;
 }
 
-/// <summary>A mapping to more languages. The game doesn't use it: it binds its own.</summary>
+/// <summary>A mapping to more languages. Not used by the game.</summary>
 public sealed class MarrowfenLanguageMapper : ISystemLanguageMapper
 {
     public string DefaultLanguage => "en";

@@ -3,6 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Localization;
 
+// Not used by the game: all types in this file.
+
 /// <summary>The language that a hosting web page asked for.</summary>
 public sealed class LanguageServiceWeb(string language) : ILanguageService
 {

@@ -2,6 +2,8 @@ using System.Xml.Linq;
 
 namespace Vell.Framework.Localization;
 
+// Not used by the game: all types in this file.
+
 /// <summary>The texts of an error alert.</summary>
 public readonly record struct LocalizedAlertData(string title, string message, string cancelMessage);
 

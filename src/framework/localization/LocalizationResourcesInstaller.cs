@@ -7,7 +7,7 @@ public sealed class LocalizationResourcesInstaller : Installer
         Container.Bind<ILocalizationXMLDocProvider>().To<AssetBundleXMLDocProvider>().Single().Eager();
 }
 
-/// <summary>Binds the choice of the language and the texts of the live content.</summary>
+/// <summary>Binds the choice of the language and the texts of the live content. Not used by the game.</summary>
 public sealed class LocalizationToolsInstaller : Installer
 {
     public override void InstallBindings()

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Provides texts and images in the game's language. A missing text is returned as "~" and its key.</summary>
+/// <summary>Provides texts and images in the game's language. A missing text is returned as "~" and its key. The category null means "general".</summary>
 public sealed class LocalizationService(ILocalizationXMLParser parser, ILocalizationResourceLoader resourceLoader)
 {
     public ILocalizationXMLParser Parser => parser;

@@ -17,11 +17,13 @@ public sealed class SessionTokenEncryptionKeyProvider(ISessionCredentialsProvide
     public string? KeyBasis => credentials.SessionToken;
 }
 
+/// <summary>Not used by the game.</summary>
 public sealed class SessionTokenOrUserIDEncryptionKeyProvider(ISessionCredentialsProvider credentials) : IEncryptionKeyProvider
 {
     public string? KeyBasis => string.IsNullOrEmpty(credentials.SessionToken) ? credentials.UserID : credentials.SessionToken;
 }
 
+/// <summary>Not used by the game.</summary>
 public sealed class SimpleEncryptionKeyProvider : IEncryptionKeyProvider
 {
     public string? KeyBasis { get; set; }

@@ -27,7 +27,7 @@ public sealed record RemoteMethodRequest(IDataContainer? ParameterContainer, Dic
 public sealed record RemoteMethodInvocation(
     RemoteMethodRequest Request, IPromise<RemoteMethodResponse> ResponsePromise, IRemoteMethod InvokedMethod);
 
-/// <summary>Lets a coroutine wait for the response to a call.</summary>
+/// <summary>Lets a coroutine wait for the response to a call. Not used by the game.</summary>
 public sealed class RemoteMethodInvocationYieldInstruction : IWait
 {
     public RemoteMethodInvocationYieldInstruction(RemoteMethodInvocation invocation)

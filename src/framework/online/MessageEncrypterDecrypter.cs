@@ -30,7 +30,10 @@ public sealed class MessageEncrypterDecrypter
 
     public static bool IsKeyBase(string text) => text.Length == KeyLength && System.Text.Ascii.IsValid(text);
 
-    /// <param name="credential">Known to both sides. Its last 8 characters replace the beginning of the key base. Null to use the key base alone.</param>
+    /// <param name="credential">
+    /// The <see cref="IEncryptionKeyProvider.KeyBasis"/>, which both sides know. Its last 8 characters replace the beginning of the key base. Null to
+    /// use the key base alone.
+    /// </param>
     public string GenerateEncryptedMessage(string? credential, string message)
     {
         string vector = RandomNumberGenerator.GetString(VectorCharacters, VectorLength);

@@ -96,7 +96,7 @@ public sealed class SessionRequestMarshaller(
 
     bool TryAutomaticRetryRequest(MarshalledSessionRequest marshalledRequest)
     {
-        // Both numbers count from 0, and the attempt with the limit's number is still followed by a retry.
+        // There is one retry more than the setting says.
         if (marshalledRequest.TryAttemptIndex > marshalledRequest.Request.Config.NumRetriesBeforeFail) return false;
         marshalledRequest.TryAttemptIndex++;
         Snitch.LogWarning($"Retry attempt {marshalledRequest.TryAttemptIndex} for request...");

@@ -15,7 +15,7 @@ public static class SystemStatusCodeHelper
     /// Whether the server hasn't decided on the request, or something else responded in its place. The same request may succeed later, so
     /// callers must keep it: dropping it would lose what the player has earned.
     /// </summary>
-    public static bool IsRetryable(SystemStatusCode status) =>
+    public static bool MustBeKept(SystemStatusCode status) =>
         status is not (SystemStatusCode.Success or >= SystemStatusCode.SessionFailure_Unknown and < SystemStatusCode.SessionFailure_MalformedResponse);
 
     /// <param name="status"><see cref="SystemStatusCode.Unknown"/> if the code isn't a system code.</param>

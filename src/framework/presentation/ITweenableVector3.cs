@@ -1,5 +1,7 @@
 namespace Vell.Framework.Presentation;
 
+// Not used by the game: all types in this file.
+
 /// <summary>A vector that can be tweened, wherever it is kept.</summary>
 public interface ITweenableVector3
 {

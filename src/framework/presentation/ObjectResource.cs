@@ -26,12 +26,14 @@ public sealed class TemplateObjectResource(string resourceLocation = "")
     public static TemplateObjectResource Read(in AuthoredValue value) => new(value.Text);
 }
 
+/// <summary>Not used by the game.</summary>
 public sealed class SoundObjectResource(string resourceLocation = "")
     : ObjectResource<AudioClip>(resourceLocation), IAuthoredValue<SoundObjectResource>
 {
     public static SoundObjectResource Read(in AuthoredValue value) => new(value.Text);
 }
 
+/// <summary>Not used by the game.</summary>
 public sealed class ObjectResource_Texture(string resourceLocation = "")
     : ObjectResource<Texture>(resourceLocation), IAuthoredValue<ObjectResource_Texture>
 {

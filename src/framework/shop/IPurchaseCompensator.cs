@@ -19,16 +19,17 @@ public interface IPurchaseCompleteProcessor
 /// <summary>A simpler purchase listener, which gets only the product's SKU.</summary>
 public interface IPurchaseProcessor
 {
+    /// <summary>Called after a product was purchased.</summary>
     void PurchaseProduct(string sku);
 }
 
-/// <summary>Passes the SKU of each completed purchase on to a simpler listener. Despite the name, it works on every platform.</summary>
+/// <summary>Passes the SKU of each completed purchase on to a simpler listener. Despite the name, it works on every platform. Not used by the game.</summary>
 public sealed class StandardAndroidPurchaseProcessor(IPurchaseProcessor processor) : IPurchaseCompleteProcessor
 {
     public void ProcessPurchase(IPurchasedProduct product) => processor.PurchaseProduct(product.Sku);
 }
 
-/// <summary>The SKUs of all products, for games that have no more information about them.</summary>
+/// <summary>The SKUs of all products, for games that have no more information about them. Not used by the game.</summary>
 public interface IPurchaseMap
 {
     IEnumerable<string> AllAvailablePurchaseSkus { get; }

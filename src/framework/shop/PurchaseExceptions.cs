@@ -34,9 +34,10 @@ public sealed class PurchaseProductNotAvailableException : Exception;
 /// <summary>The platform's store restores purchases only by itself.</summary>
 public sealed class RestorePurchasesNotSupportedException : Exception;
 
+/// <summary>Not used by the game.</summary>
 public sealed class RestorePurchasesFailedException : Exception;
 
-// The services in this folder don't throw the following four exceptions. They are meant for other purchase services.
+// Not used by the game: the next four exceptions are meant for purchase services other than those in this folder.
 
 public sealed class UnknownPurchaseSKUException(string sku) : Exception($"Nobody knows the product '{sku}'")
 {

@@ -1,10 +1,10 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-// These types belong to the public API, but do nothing.
-
+/// <summary>Not used by the game.</summary>
 public interface ICellGenerator
 {
     SceneObject GenerateCellBack(CellType cellType);
 }
 
+/// <summary>Does nothing.</summary>
 public sealed class CellGenerator : Component;

@@ -2,7 +2,7 @@ namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 /// <summary>
 /// Finds equal tiles in all cells of a pattern whose lower left corner is the given cell. Unlike <see cref="CellMatchLine"/>, it also accepts tiles
-/// that can't be matched at the moment.
+/// that can't be matched at the moment. Not used by the game.
 /// </summary>
 public sealed class CellMatchGrid(GridCellPattern pattern) : IMatchLogic
 {

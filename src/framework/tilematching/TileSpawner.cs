@@ -1,4 +1,4 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>Belongs to the public API, but does nothing, and the game doesn't use it.</summary>
+/// <summary>Not used by the game.</summary>
 public sealed class TileSpawner;

@@ -9,7 +9,8 @@ namespace Vell.Server.Changes;
 
 /// <summary>
 /// Reconstructs a battle from the little that games report: its place, its outcome and the player's current team. It counts as one bout between
-/// the first aliens of both sides, in which the loser runs out of health. Opponents in the circus and in quick bouts are unknown, because only the game knows them.
+/// the first aliens of both sides, in which the loser runs out of health. The score is unknown, and so are the daily rivals and the
+/// opponents in the circus, because only the game knows them.
 /// </summary>
 sealed class BattleRecord(Change change)
 {

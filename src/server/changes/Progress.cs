@@ -4,7 +4,10 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Handles levels, which are paid for, and experience, which is earned.</summary>
+/// <summary>
+/// Handles levels, which are paid for, and experience, which is earned. An "entry" is one requested change. The new values are written into it, because
+/// the response contains it, too.
+/// </summary>
 static class Progress
 {
     public static void LevelUpCharacter(Change change, IMutableDataContainer entry) =>

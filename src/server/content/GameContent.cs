@@ -12,7 +12,7 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
 {
     public static Task<GameContent> Load(ServerOptions options, string bundleFolder, ILogger logger) => Task.Factory.StartNew(() =>
     {
-        using var world = new World { Resources = new(ContentFolder.Default) { HasOnlyData = true } };
+        using var world = new World { Resources = new(ContentFolder.Default) { LoadsOnlyData = true } };
         world.Log.OnEntry += entry =>
         {
             if (entry.Type != LogType.Log) logger.LogWarning(entry.Error, "{Text}", entry.Text);

@@ -4,7 +4,7 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Requests;
 
-/// <summary>Lets players secure their account with a password, and log in with it on another device.</summary>
+/// <summary>Lets players secure their account with a password, and log in with it on another device. The secret is derived from the password.</summary>
 sealed class AccountLinks(Accounts accounts)
 {
     public async Task<PlainResponse> HandleRequest(Session session, IDataContainer request, CancellationToken cancellation) => new((int)(request.GetStringValue("requestType") switch

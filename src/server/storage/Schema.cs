@@ -5,8 +5,8 @@ static class Schema
 {
     static readonly string[] migrations =
     [
-        // In the table account, "sessions" is the number of sessions so far. In session, "next_index" is the index of the next modification; the table
-        // answer calls that index "modification".
+        // In the table account, "rounds" is the number of hash iterations, and "sessions" the number of sessions so far. In session, "next_index" is the
+        // index of the next modification; the table answer calls that index "modification".
         """
         CREATE TABLE account (
             id TEXT PRIMARY KEY,

@@ -74,11 +74,11 @@ public class ResourcesTests
     }
 
     [Fact]
-    public void With_HasOnlyData_an_asset_loads_without_its_pictures_and_templates()
+    public void With_LoadsOnlyData_an_asset_loads_without_its_pictures_and_templates()
     {
         var content = new TestContent(("A.json", """{ "type": "Poster", "Title": "home", "Picture": "no/such/picture", "Screen": "no/such/screen" }"""));
 
-        var poster = new Resources(content) { HasOnlyData = true }.Load<Poster>("A");
+        var poster = new Resources(content) { LoadsOnlyData = true }.Load<Poster>("A");
 
         Assert.Equal("home", poster.Title);
         Assert.Null(poster.Picture);

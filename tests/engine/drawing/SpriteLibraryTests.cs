@@ -87,7 +87,7 @@ public class SpriteLibraryTests
             // The colour would show through where parts are missing.
             using var canvas = new SoftwareCanvas(350, 250, Color.FromHex("#FF00FF"));
             draw(list);
-            canvas.Draw(list, canvas.UnitsAsPixels());
+            canvas.Draw(list, canvas.ViewForScale());
             return canvas.Pixels();
         }
     }
@@ -107,7 +107,7 @@ public class SpriteLibraryTests
             using var canvas = new SoftwareCanvas(320, 320, Color.FromHex("#3B2C93"));
             foreach (var sprite in names.Select(name => sprites.Get("kit/crystals/" + name)))
                 list.AddSprite(sprite, Material.Default, Matrix.Identity, new Vector2(160) - sprite.Pivot * sprite.Size / 2, sprite.Size / 2, uint.MaxValue);
-            canvas.Draw(list, canvas.UnitsAsPixels());
+            canvas.Draw(list, canvas.ViewForScale());
             return canvas.Pixels();
         }
     }

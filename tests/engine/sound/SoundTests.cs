@@ -40,14 +40,14 @@ public class SoundTests
         Assert.Same(clip, content.Load<AudioClip>("Audio/Music/Menu_loop"));
 
         // Two passes and the beginning of a third.
-        int frameCount = (int)clip.SampleCount;
+        int sampleCount = (int)clip.SampleCount;
         sound.Play(clip).Loop = true;
-        var samples = sound.NextSamples(2 * frameCount + 5000);
+        var samples = sound.NextSamples(2 * sampleCount + 5000);
 
         // The clip's own samples are those of both channels, the left one first.
         var clipSamples = clip.Samples;
         for (int i = 0; i < samples.Length; i++)
-            if (Math.Abs(samples[i] - clipSamples[i % frameCount * clip.Channels]) > 1e-6) Assert.Fail($"Frame {i} of {frameCount} differs");
+            if (Math.Abs(samples[i] - clipSamples[i % sampleCount * clip.Channels]) > 1e-6) Assert.Fail($"Sample {i} of {sampleCount} differs");
     }
 
     [Fact]
@@ -176,7 +176,7 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData(0, 280785)] // the decoder never returns from a seek to this sample
+    [InlineData(0, 280785)] // a seek to this sample never returns, so everything before it is decoded instead
     [InlineData(2, 5000)]
     public void Music_that_advanced_without_an_audio_output_is_then_heard_from_its_current_position(int passes, int position)
     {
@@ -249,5 +249,5 @@ public class SoundTests
     static AudioClip CountingClip(string name, int from, int length, int channels) =>
         new(name, Enumerable.Range(from, length).SelectMany(i => Enumerable.Repeat(ValueAt(i), channels)).ToArray(), channels);
 
-    static float ValueAt(int frame) => .1f + frame * 1e-5f;
+    static float ValueAt(int sample) => .1f + sample * 1e-5f;
 }

@@ -15,7 +15,7 @@ public class TextDrawingTests
         var text = new TextLayout(typography) { Text = "I", Style = TextStyle.Display(93) with { Outline = 0, Shadow = 0 }, Box = new(-50, -50, 100, 100) };
 
         text.Draw(list, Matrix.CreateTranslation(100.37f, 61.19f, 0), Color.White, new PixelGrid(Scale: .5f));
-        canvas.Draw(list, canvas.UnitsAsPixels(.5f));
+        canvas.Draw(list, canvas.ViewForScale(.5f));
 
         // A capital letter of this size is 33 pixels high.
         var column = Enumerable.Range(0, 60).Select(y => canvas.PixelAt(50, y).R).ToList();
@@ -30,7 +30,7 @@ public class TextDrawingTests
         var text = new TextLayout(typography) { Text = "I", Style = TextStyle.Display(100), Box = new(0, 0, 100, 100) };
 
         text.Draw(list, Matrix.Identity, Color.White.WithAlpha(.5f), new PixelGrid(Scale: 1));
-        canvas.Draw(list, canvas.UnitsAsPixels());
+        canvas.Draw(list, canvas.ViewForScale());
 
         // The letter stays as white as the background, while the black outline beside it is half transparent.
         Assert.Equal(1, canvas.PixelAt(50, 50).R, .01f);
@@ -85,7 +85,7 @@ public class TextDrawingTests
         using var canvas = new SoftwareCanvas(600, 60, Color.Black);
         list.Clear();
         text.Draw(list, Matrix.Identity, Color.White, new PixelGrid(Scale: 1));
-        canvas.Draw(list, canvas.UnitsAsPixels());
+        canvas.Draw(list, canvas.ViewForScale());
         return canvas.Pixels();
     }
 }

@@ -62,12 +62,13 @@ public sealed class PointerTests : IDisposable
     public void Without_multi_touch_additional_fingers_are_ignored_until_they_are_lifted()
     {
         test.World.AllowsMultiTouch = false;
-        Assert.Equal([0], GetTouchIds(new(0, TouchPhase.Began, default), new(1, TouchPhase.Began, default)));
-        Assert.Equal([0], GetTouchIds(new(0, TouchPhase.Ended, default), new(1, TouchPhase.Stationary, default)));
-        Assert.Empty(GetTouchIds(new Touch(1, TouchPhase.Ended, default)));
-        Assert.Equal([1], GetTouchIds(new Touch(1, TouchPhase.Began, default)));
+        Assert.Equal([0], SendTouches(new(0, TouchPhase.Began, default), new(1, TouchPhase.Began, default)));
+        Assert.Equal([0], SendTouches(new(0, TouchPhase.Ended, default), new(1, TouchPhase.Stationary, default)));
+        Assert.Empty(SendTouches(new Touch(1, TouchPhase.Ended, default)));
+        Assert.Equal([1], SendTouches(new Touch(1, TouchPhase.Began, default)));
 
-        IEnumerable<int> GetTouchIds(params Touch[] touches)
+        // Returns the IDs of the touches that the game accepts.
+        IEnumerable<int> SendTouches(params Touch[] touches)
         {
             input.Touches.Clear();
             input.Touches.AddRange(touches);

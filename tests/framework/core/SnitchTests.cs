@@ -43,7 +43,7 @@ public sealed class SnitchTests : IDisposable
     [Fact]
     public void Log_entries_have_a_stack_trace_when_it_is_enabled()
     {
-        Snitch.SetStackTraceLoggingLevel(StackTraceLogType.ScriptOnly);
+        Snitch.SetStackTraceLoggingLevel(StackTraceLogType.Calls);
         Snitch.Log("traced");
         // Null turns the log off.
         Snitch.SetLoggingLevel(null);

@@ -23,7 +23,7 @@ public partial class ReferenceTests
     {
         using var world = new World();
         // The key of an entry is the path of its text: "category/key", or "LiveOps/BUNDLE/category/key".
-        var knownKeys = TextDocumentTests.Read("en").Select(static entry => (GetBundle(entry.Key), entry.Value.Name.LocalName)).ToHashSet();
+        var knownKeys = TextDocumentTests.Read("en").Select(static entry => (GetBundle(entry.Key), $"{entry.Value.Parent!.Name}/{entry.Value.Name}")).ToHashSet();
         AssertNone(ReadAllStrings(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0
                 && !knownKeys.Contains(("", GetTextKey(text))) && !knownKeys.Contains((GetBundle(text.File), GetTextKey(text))))
             .Select(text => $"{text.File}: {text.Field}: there is no text '{GetTextKey(text)}'"));
@@ -63,9 +63,19 @@ public partial class ReferenceTests
     /// <summary>Returns the live content bundle that a path belongs to, or an empty string for the content of every game.</summary>
     static string GetBundle(string path) => path.Split('/') is ["LiveOps", var bundle, ..] ? bundle : "";
 
-    /// <summary>Returns the key of a text in lower case. Environments name only the beginning of theirs.</summary>
-    static string GetTextKey((string File, string Field, string Value) text) =>
-        (text.File.Contains("/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
+    /// <summary>Returns "category/key" in lower case. Environments name only the beginning of their key.</summary>
+    static string GetTextKey((string File, string Field, string Value) text)
+    {
+        string category = text.Field.TrimStart('_').ToLowerInvariant() switch
+        {
+            "key" => "",
+            "titleid" or "localizedids" => "menu/",
+            "bufftextlockey" => "combat/",
+            var field when field.Contains("dialog") => "dialogue/",
+            _ => text.File.Contains("/NavigablePanels/") || text.File.Contains("/ShopTabs/") ? "menu/" : "content/",
+        };
+        return (category + text.Value + (text.File.Contains("/Environments/") ? "_name" : "")).ToLowerInvariant();
+    }
 
     /// <summary>Returns why a path leads nowhere, or null if it leads to something.</summary>
     static string? FindError(Resources resources, string path)
@@ -97,6 +107,8 @@ public partial class ReferenceTests
     {
         JsonValueKind.String => [(field, value.GetString()!)],
         JsonValueKind.Array => value.EnumerateArray().SelectMany(item => ReadStrings(field, item)),
+        // The texts of banners name their category.
+        JsonValueKind.Object when value.TryGetProperty("Key", out var key) => [("Key", $"{(value.TryGetProperty("Category", out var category) ? category : "menu")}/{key}")],
         JsonValueKind.Object => value.EnumerateObject().SelectMany(entry => ReadStrings(entry.Name, entry.Value)),
         _ => [],
     };

@@ -1,5 +1,7 @@
+using Vell.Game.Battle;
 using Vell.Game.LiveEvents;
 using Vell.Game.Shop;
+using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Authored;
 
@@ -40,12 +42,26 @@ public sealed class ShopContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_challenge_has_a_unique_ID_a_requirement_a_count_and_a_reward()
+    public void Every_challenge_has_a_unique_ID_a_text_a_requirement_a_count_and_a_reward()
     {
         var groups = world.Resources.LoadAll<TimedChallengeScriptable>();
         Assert.Distinct(groups.Select(group => group.BaseID));
         Assert.Distinct(groups.SelectMany(group => group.individualChallenges).Select(challenge => challenge.BaseID));
-        Assert.All(groups, group => Assert.All(group.individualChallenges, challenge =>
-            Assert.True(challenge is { ChallengeRequiments: not null, completionAmountRequired: > 0, FixedReward: not null }, challenge.BaseID)));
+        Assert.All(groups, group => Assert.True(group.titleId.Length > 0, $"{group} has no titleId"));
+        Assert.All(groups, group => Assert.All(group.individualChallenges, challenge => Assert.True(
+            challenge is { LocalizedStringID.Length: > 0, ChallengeRequiments: not null, completionAmountRequired: > 0, FixedReward: not null }, challenge.BaseID)));
     }
+
+    /// <summary>
+    /// The server counts the progress. It only learns where a battle was fought and who won it, and doesn't know the daily rivals and the opponents
+    /// in the circus.
+    /// </summary>
+    [Fact]
+    public void Every_challenge_asks_for_something_that_the_server_can_count() =>
+        Assert.DoesNotContain(world.Resources.LoadAll<ChallengeRequirements>(), static requirements => requirements
+            is ChallengeEventRequirement { eventName: not ChallengeEventName.Login }
+            or ChallengeBattleRequirements { PointsRequired: > 0 }
+            or ChallengeBattleRequirements { RequireSpecificBoutResult: true, BoutFinishResult: not BoutResult.BurstFinish }
+            or ChallengeBattleRequirements { RequireSpecificGamemode: true, GameMode: GameMode.HeroMode or GameMode.QuickPlay }
+                and ({ RequireSpecificOpponentCharacter: true } or { RequireSpecificOpponentTork: true }));
 }

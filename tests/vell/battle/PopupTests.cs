@@ -207,7 +207,7 @@ public sealed class PopupTests : IDisposable
 
         var popup = Popups[0];
         Assert.Equal(6.5f, popup.finish.Y - popup.start.Y, .001f);
-        // 1.5 times the normal scale, which is 1.5.
+        // Popups have a scale of 1.5 on the HUD, and are 1.5 times as large in world space.
         Assert.Equal(1.5f * 1.5f, popup.GetInChildren<WorldUIText>()!.Transform.LocalScale.X);
         var camera = Resolve<MatchCameraProvider>().CombatCamera;
         camera.FieldOfView = 60;

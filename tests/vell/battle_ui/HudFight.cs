@@ -40,6 +40,7 @@ sealed class HudFight : IDisposable
         return components;
     }
 
+    /// <summary>Returns the button of an ability, which is drawn as a door that opens when the ability can be used.</summary>
     public AbilityBarUI Door(int ability) => All<AbilityBarUI>()[ability];
     public HealthBar Health(Side side) => All<HealthBar>().Single(bar => bar.side == side);
 

@@ -44,6 +44,7 @@ public class BoardScriptingTests
         board.Add<ConsumeTile>(cell.CellTile!.Object);
         var adjacentDispatcher = board.Add<AdjacentMatchDispatcher>(cell.CellTile.Object);
         var matchedDispatcher = board.Add<TileMatchedDispatcher>(cell.CellTile.Object);
+        // By default, three matches are needed before the next one dispatches.
         adjacentDispatcher.Initialize();
         matchedDispatcher.Initialize();
         int adjacentDispatches = 0, matchedDispatches = 0;

@@ -14,13 +14,13 @@ public sealed class FocusTests : IDisposable
 
     public FocusTests()
     {
-        services = CollectionStage.CreateServices(scene.Services.CreateSubContainer(RewardStage.Install));
+        services = CollectionFixture.CreateServices(scene.Services.CreateSubContainer(RewardStage.Install));
         inventory = services.Resolve<Inventory>();
         // The player owns the aliens gallery0 to gallery4. The first two are in the team, whose third slot is empty.
         new CollectionFiller(services).AddAliens(5);
         inventory.UnequipAlien(2);
         // The player chooses an alien for the first slot.
-        panel = CollectionStage.OpenAlienSelection(services, () => panel!.SetActive(false));
+        panel = CollectionFixture.OpenAlienSelection(services, () => panel!.SetActive(false));
         panel.SetActive(true);
         scene.Test.RunSeconds(1);
     }

@@ -21,7 +21,7 @@ public sealed class InfoPageTests : IDisposable
         var sceneServices = screen.Test.Scene.Container;
         sceneServices.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
         GalleryServices.Install(sceneServices);
-        services = CollectionStage.CreateServices(Wait(sceneServices.Resolve<GalleryPlayer>().GetServices()).Result.CreateSubContainer(RewardStage.Install));
+        services = CollectionFixture.CreateServices(Wait(sceneServices.Resolve<GalleryPlayer>().GetServices()).Result.CreateSubContainer(RewardStage.Install));
         inventory = services.Resolve<Inventory>();
     }
 

@@ -1,8 +1,8 @@
 namespace Vell.Tests.Model;
 
+/// <summary>Tests item types, slots, the colour table and authored teams.</summary>
 public class SmallModelTests
 {
-    /// <summary>The last argument of the method selects what it returns of the item type that it has found.</summary>
     [Theory]
     [InlineData("XpBoosterType_Medium", true)]
     [InlineData("xpboostertype_medium", false)]

@@ -63,6 +63,7 @@ sealed class ExpectedProfile(EconomyScriptable economy)
     IGameProfileModRequestItem[] Sell(Alien alien)
     {
         aliens.Remove(alien);
+        // The price is arbitrary.
         return [new ProfileRequestItemRemoveAlien(alien.Id), .. ChangeCurrency(CurrencyType.PremiumCurrency, 10)];
     }
 

@@ -44,7 +44,7 @@ public sealed class MonthOfPlayTests : IDisposable
         var loot = profile.Container.Instantiator.Create<LootManipulator>();
         for (int i = 0; i < battleCount; i++)
         {
-            Fight();
+            ReportBattle();
             if (profile.Inventory.GetAllLoots() is [var crystal, ..]) Open(crystal, loot);
             LevelUp();
         }
@@ -58,7 +58,7 @@ public sealed class MonthOfPlayTests : IDisposable
     }
 
     /// <summary>Reports the result of a random battle of the training map, which is won in three of four cases.</summary>
-    void Fight()
+    void ReportBattle()
     {
         var zones = profile.Get<VellGalaxyMapDatabase>().MapTraining!.Zones;
         var zone = zones[random.Next(zones.Length)];

@@ -39,7 +39,7 @@ public class ActionQueueTests
         var nested = new QueueablePriorityActionQueue("nested", priority: 3);
         var step = Add("step", priority: 1, nested);
         // Runs at once, because the nested queue isn't waiting in the other one yet.
-        Add("after", priority: 2).Finish();
+        Add("earlier", priority: 2).Finish();
         events.Clear();
         queue.Enqueue(nested);
         Assert.Equal(["begins", "step"], TakeEvents());
@@ -81,28 +81,28 @@ public class ActionQueueTests
     [Fact]
     public void Items_of_a_map_sequence_run_one_by_one_and_terminal_ones_last()
     {
-        var queue = new WorldMapSequenceQueue();
+        var sequence = new WorldMapSequenceQueue();
         var calls = new List<string>();
-        queue.OnSequenceFinished += () => calls.Add("over");
-        var pause = queue.RequestSuspendExecution();
-        var end = RecordStart(queue.EnqueueTerminal("end"), "end");
-        var first = RecordStart(queue.Enqueue("first"), "first");
-        var quick = RecordStart(queue.Enqueue("quick"), "quick");
-        quick.PromiseOnStart.Done(() => queue.Enqueue("late").Finish());
+        sequence.OnSequenceFinished += () => calls.Add("over");
+        var pause = sequence.RequestSuspendExecution();
+        var end = RecordStart(sequence.EnqueueTerminal("end"), "end");
+        var first = RecordStart(sequence.Enqueue("first"), "first");
+        var quick = RecordStart(sequence.Enqueue("quick"), "quick");
+        quick.PromiseOnStart.Done(() => sequence.Enqueue("late").Finish());
         // An item that is finished before its turn never starts.
-        queue.Enqueue("given up").Finish();
+        sequence.Enqueue("given up").Finish();
         Assert.Empty(calls);
 
         pause.Finish();
         Assert.Equal(["first"], calls);
         first.Finish();
         Assert.Equal(["first", "quick"], calls);
-        Assert.True(queue is { IsExecuting: true, IsFinished: false });
+        Assert.True(sequence is { IsExecuting: true, IsFinished: false });
         quick.Finish();
         Assert.Equal(["first", "quick", "end"], calls);
         end.Finish();
         Assert.Equal(["first", "quick", "end", "over"], calls);
-        Assert.True(queue.IsFinished);
+        Assert.True(sequence.IsFinished);
 
         IWorldMapSequenceItem RecordStart(IWorldMapSequenceItem item, string name)
         {

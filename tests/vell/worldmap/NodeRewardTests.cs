@@ -13,7 +13,7 @@ public class NodeRewardTests
     [Theory]
     [InlineData(1.5f, 75)]    // 1.5 x (15 + 7 x 5)
     [InlineData(.3f, 16)]     // slightly more than 15 in single precision, and rounded up
-    public void Map_bout_coins_grow_with_the_opponents_level_and_the_multiplier_of_the_node(float multiplier, int coins) =>
+    public void The_coins_for_a_battle_on_the_map_grow_with_the_opponents_level_and_the_multiplier_of_the_node(float multiplier, int coins) =>
         Assert.Equal([100, coins], Generate(firstTime: false, multiplier).fixedReward!.CurrencyRewards.Select(each => each.Amount));
 
     [Fact]

@@ -38,7 +38,7 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void The_first_quick_win_pays_more_and_a_bout_that_is_no_longer_offered_does_not_count()
+    public void The_first_win_against_a_daily_rival_pays_more_and_a_battle_that_is_no_longer_offered_does_not_count()
     {
         Assert.True(GetRewardCoins() >= 100);
         Assert.Equal(2, manager.Encounters[0].XPMultiplier);
@@ -58,7 +58,7 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void Quick_opponents_stay_the_same_after_a_restart_and_change_at_midnight()
+    public void Daily_rivals_stay_the_same_after_a_restart_and_change_at_midnight()
     {
         Fight(manager.Encounters[0], EncounterOutcome.win);
         manager.UserViewedEncounters();
@@ -81,7 +81,7 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void Quick_opponents_change_the_next_day_even_after_a_start_with_a_clock_years_ahead()
+    public void Daily_rivals_change_the_next_day_even_after_a_start_with_a_clock_years_ahead()
     {
         var today = profile.Time.Now;
         profile.Time.Now = today.AddYears(8);
@@ -93,7 +93,7 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void Quick_opponents_and_rewards_that_the_content_no_longer_has_are_drawn_again()
+    public void Daily_rivals_and_rewards_that_the_content_no_longer_has_are_drawn_again()
     {
         manager.Dispose();
         slot.characterPool!.characters.RemoveRange(1, 2);

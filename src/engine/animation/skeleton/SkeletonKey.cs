@@ -3,6 +3,7 @@ namespace Vell.Engine;
 enum SkeletonEasing { Linear, Sine, In, Out, InOut, Back }
 
 /// <summary>A keyframe. Its easing applies between this key and the next one.</summary>
+/// <param name="X">For a rotation, the angle in degrees. Y is unused then.</param>
 readonly record struct SkeletonKey(float Time, float X, float Y, SkeletonEasing Easing)
 {
     public static (float X, float Y) Sample(SkeletonKey[] keys, float time)

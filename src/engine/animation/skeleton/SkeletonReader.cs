@@ -6,8 +6,9 @@ namespace Vell.Engine;
 /// <summary>
 /// Creates a figure from its rig and the animations that all rigs share; animations in the rig replace shared ones of the same name. In a
 /// rig, "boxes" has the rectangle of each part in the drawing (x, y, width, height), and the "attachment" of a slot is the part that it
-/// normally shows. An animation has tracks for bones and slots, and "events", which become markers. Or it is a section "of" another
-/// animation, "from" one event "to" another.
+/// normally shows. "size" is the drawing's size, "origin" the point on which the figure stands, and "body" its type: figures of the same type move and
+/// sound alike. An animation has tracks for bones and slots, and "events", which become markers. Or it is a section "of" another animation, "from" one
+/// event "to" another.
 /// </summary>
 sealed class SkeletonReader
 {

@@ -33,7 +33,7 @@ static class ValueCopier
         if (type.IsSubclassOf(typeof(EngineObject))) return CreateMethod(nameof(CopyOrOriginal), type);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return CreateMethod(nameof(CopyList), type.GetGenericArguments()[0]);
         if (type.IsSZArray) return CreateMethod(nameof(CopyArray), type.GetElementType()!);
-        return type.IsValueType ? CreateMethod(nameof(CopyStruct), type) : CreateMethod(nameof(CopyReference), type);
+        return type.IsValueType ? CreateMethod(nameof(CopyStruct), type) : CreateMethod(nameof(CopyObject), type);
     }
 
     static MethodInfo CreateMethod(string name, Type type) => typeof(ValueCopier).GetMethod(name)!.MakeGenericMethod(type);
@@ -67,7 +67,7 @@ static class ValueCopier
         return (T)copy;
     }
 
-    public static T? CopyReference<T>(T? original) where T : class => (T?)CopyAny(original);
+    public static T? CopyObject<T>(T? original) where T : class => (T?)CopyAny(original);
 
     static object? CopyAny(object? original) => original switch
     {

@@ -19,7 +19,7 @@ static class References
         return (in value) =>
         {
             // Programs that display nothing only load data. For them, references to anything visible or audible stay null.
-            if (value.IsNull || isForDisplay && value.Resources.HasOnlyData) return null;
+            if (value.IsNull || isForDisplay && value.Resources.LoadsOnlyData) return null;
             var template = canBeInTemplate ? value.Reader.Template : null;
             if (!value.IsText && template != null) return ReadContainedObject(value, type, template);
             if (type.IsInterface && value.IsRecord) return ValueReaders.DataClassReader(type)(value);

@@ -2,6 +2,8 @@ using Vell.Framework.AssetBundles;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
+// Not used by the game: all types in this file.
+
 public interface IWaterfallAdsAcceptedGeolocations
 {
     IReadOnlyCollection<string> AcceptedGeolcations { get; }

@@ -12,6 +12,7 @@ public interface IPoolEntered
 /// </summary>
 public class PoolingService : VantrelInitializableBehaviour
 {
+    /// <summary>The free objects of each pool.</summary>
     readonly Dictionary<PoolIdentifier, List<SceneObject>> PooledObjects = [];
 
     /// <summary>Creates objects until at least <paramref name="count"/> are free.</summary>

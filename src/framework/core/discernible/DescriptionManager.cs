@@ -1,5 +1,7 @@
 namespace Kestra.Vantrel.Util;
 
+// Not used by the game: all types in this file.
+
 /// <summary>Provides observable values, not descriptions, by type and name, even if they aren't registered yet.</summary>
 public interface IDescriptionProvider
 {

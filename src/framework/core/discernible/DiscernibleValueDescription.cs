@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Updates a description whenever a discernible changes. It never unsubscribes.</summary>
+/// <summary>Updates a description whenever a discernible changes. It never unsubscribes. Not used by the game.</summary>
 public class DiscernibleValueDescription<T>
 {
     readonly ValueDescription<T> description;

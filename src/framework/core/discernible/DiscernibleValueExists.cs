@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Whether the wrapped discernible has a value. This has no value itself until something has been wrapped.</summary>
+/// <summary>Whether the wrapped discernible has a value. This has no value itself until something has been wrapped. Not used by the game.</summary>
 public sealed class DiscernibleValueExists<TObserved> : BaseDiscernibleWrapper<bool, TObserved>
 {
     public DiscernibleValueExists(IDiscernible<TObserved>? toWrap = null) => UpdateWrappedObservable(toWrap);

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Reports the wrapped discernible's value unchanged.</summary>
+/// <summary>Reports the wrapped discernible's value unchanged. Not used by the game.</summary>
 public class DiscernibleWrapper<T> : BaseDiscernibleWrapper<T, T>
 {
     public DiscernibleWrapper(IEqualityComparer<T>? comparer) : base(comparer) { }

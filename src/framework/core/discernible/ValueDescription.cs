@@ -1,5 +1,7 @@
 namespace Kestra.Vantrel.Util;
 
+// Not used by the game: all types in this file.
+
 /// <summary>A text that raises an event when it changes.</summary>
 public interface IDescriptionSource
 {

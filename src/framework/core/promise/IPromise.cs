@@ -2,7 +2,8 @@ namespace Kestra.Vantrel.Util.Promise;
 
 /// <summary>
 /// An operation that may still be in progress. Callbacks run synchronously, in the order in which they were registered, on the thread that settles
-/// the promise. On a settled promise they run at once. Only callbacks that match the outcome are called.
+/// the promise. On a settled promise they run at once. Only callbacks that match the outcome are called. An exception in a callback is thrown to the
+/// code that settles the promise, and the callbacks after it are skipped.
 /// </summary>
 public interface IPromise
 {

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>A level of the drawing order: the art itself, or a root above it. Properties of the same name contain only the order number.</summary>
+/// <summary>A level of the drawing order: the art itself, or a root above it. In lenses, "Subordering" is only the number, here <see cref="Ordering"/>.</summary>
 /// <param name="Ordering">The order that was set for this level. 0 to use the hierarchy.</param>
 /// <param name="InverseHierarchyDepth">The index in the list of sibling indices at which this level begins.</param>
 readonly record struct Subordering(int Ordering, int InverseHierarchyDepth);
@@ -32,7 +32,7 @@ sealed class SortContext : IComparable<SortContext>
         {
             var (level, otherLevel) = (levels[^i], other.levels[^i]);
             if (level.Ordering != otherLevel.Ordering) return level.Ordering.CompareTo(otherLevel.Ordering);
-            // On this level, the manually set order replaces the hierarchy.
+            // A manually set order comes before the hierarchy, which is only compared on the next level without one.
             if (level.Ordering != 0) continue;
             for (; index >= level.InverseHierarchyDepth && otherIndex >= otherLevel.InverseHierarchyDepth; index--, otherIndex--)
                 if (inverseHierarchy[index] != other.inverseHierarchy[otherIndex])

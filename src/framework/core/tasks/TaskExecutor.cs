@@ -11,6 +11,7 @@ using global::Vantrel.Util;
 /// </summary>
 public class TaskExecutor : Component
 {
+    /// <summary>Ordered by priority.</summary>
     readonly SortedList<ConfiguredTask, int> _tasks = new();
     readonly List<ConfiguredTask> _tasksToAdd = [];
     readonly List<ConfiguredTask> _tasksToRemove = [];

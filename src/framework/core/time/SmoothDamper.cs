@@ -24,7 +24,7 @@ public class SmoothDamper<T>(SpringDampingFunction<T> smoothDampFunction) where 
 
 public class NumberSpringDamper() : SmoothDamper<float>(SpringDamping.SmoothFloat);
 
-/// <summary>For angles in degrees, which turn the shorter way.</summary>
+/// <summary>For angles in degrees, which turn the shorter way. Not used by the game.</summary>
 public class AngleSpringDamper() : SmoothDamper<float>(SpringDamping.SmoothAngle);
 
 public class PositionSpringDamper() : SmoothDamper<Vector3>(SpringDamping.SmoothVector3);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Moves a transform from its current world position.</summary>
+/// <summary>Moves a transform from its current world position. Not used by the game.</summary>
 public class TweenableTransformGlobalPosition(Transform transform, Vector3 destPos) : TweenableActionValue<Vector3>(
     transform.Position, destPos, (t, from, to) => transform.Position = Vector3.Lerp(from, to, t));
 

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Tells authoring tools where to find the asset to which a field refers.</summary>
+/// <summary>Tells authoring tools where to find the asset to which a field refers. Not used by the game.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class ConfigAssetAttribute(string path) : Attribute
 {

@@ -1,5 +1,7 @@
 namespace Kestra.Vantrel.Util;
 
+// Not used by the game: all types in this file.
+
 /// <summary>The resolution at which the game wants to draw, on platforms where it can choose. On a desktop, the window decides.</summary>
 public interface IScreenResolutionService
 {

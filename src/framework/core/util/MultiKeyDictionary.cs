@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>A dictionary with two keys. Reading a first key that doesn't exist adds an empty inner dictionary for it.</summary>
+/// <summary>A dictionary with two keys. Reading a first key that doesn't exist adds an empty inner dictionary for it. Not used by the game.</summary>
 public sealed class MultiKeyDictionary<TKey1, TKey2, TValue> where TKey1 : notnull where TKey2 : notnull
 {
     readonly Dictionary<TKey1, Dictionary<TKey2, TValue>> maps = [];

@@ -1,5 +1,7 @@
 namespace Kestra.Vantrel.Util;
 
+// Not used by the game: all types in this file.
+
 /// <summary>An error of a service, which says whether the player should be told about it.</summary>
 public class ServiceException(string message, bool alertUser) : Exception(message)
 {

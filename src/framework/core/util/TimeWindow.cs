@@ -1,6 +1,6 @@
 namespace Vell.Framework.Core;
 
-/// <summary>A time span that may be unlimited at either end. The start and end times are part of it.</summary>
+/// <summary>A time span that may be unlimited at either end. The start and end times are part of it. Not used by the game.</summary>
 public class TimeWindow
 {
     public enum BoundsType

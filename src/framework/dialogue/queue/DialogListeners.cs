@@ -7,6 +7,7 @@ namespace Kestra.Vantrel.Dialog;
 
 public interface IDisplayDialogListener
 {
+    /// <summary>Called when a line of dialogue is shown.</summary>
     void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue);
 }
 

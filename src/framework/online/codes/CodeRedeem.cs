@@ -5,6 +5,8 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
+// Not used by the game: all types in this file.
+
 /// <summary>The codes that this player has used.</summary>
 public interface ILocallyUsedCodesProvider
 {

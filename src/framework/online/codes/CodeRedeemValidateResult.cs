@@ -18,6 +18,7 @@ public enum RedeemCodeType
     Shared,
 }
 
+/// <summary>Not used by the game.</summary>
 /// <param name="State"><see cref="RedeemCodeState.SuccessfullyRedeemed"/> if the code is valid, even though the caller still has to grant the reward.</param>
 /// <param name="RewardString">What the code is worth, as the code server names it. Null unless the code is valid.</param>
 /// <param name="RewardGrantedPromise">

@@ -22,6 +22,7 @@ public interface IProfileModificationRequest
     bool TryParseResponseItems(IDataContainer response, out int numErrors);
 }
 
+/// <summary>Not used by the game.</summary>
 public interface IProfileModificationRequest<TRequestItem, TResponseItem> : IProfileModificationRequest
     where TRequestItem : class where TResponseItem : class
 {

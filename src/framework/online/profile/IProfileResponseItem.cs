@@ -23,6 +23,7 @@ public interface IProfileResponseDataContainerItem : IProfileResponseItem
     bool TryParseFrom(string sourceKey, IDataContainer container);
 }
 
+/// <summary>Not used by the game.</summary>
 public interface IProfileResponseDataValueItem : IProfileResponseItem
 {
     /// <inheritdoc cref="IProfileResponseStringItem.TryParseFrom"/>

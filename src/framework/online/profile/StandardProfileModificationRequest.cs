@@ -5,7 +5,7 @@ namespace Vell.Framework.Online;
 
 /// <summary>
 /// A modification request for games that don't define their own class. It parses the response in the server's order, and its promise resolves as
-/// soon as that is done. Sorted by modification index.
+/// soon as that is done. Sorted by modification index. Not used by the game.
 /// </summary>
 public sealed class StandardProfileModificationRequest<TRequestItem, TResponseItem>(
     string reason, IProfileResponseItemTypeParser<TResponseItem> parser) : IProfileModificationRequest<TRequestItem, TResponseItem>, IComparable

@@ -3,6 +3,8 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
+// Not used by the game: all types in this file.
+
 public interface IProfileResponseParserRegistry<T> where T : class
 {
     /// <summary>Replaces any parser that is already registered for the key.</summary>

@@ -1,5 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
+/// <summary>Not used by the game.</summary>
 public static class PhysicsUtility
 {
     /// <param name="ToRotation">In degrees.</param>

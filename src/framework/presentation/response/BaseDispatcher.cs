@@ -20,6 +20,7 @@ public class BaseDispatcher : VantrelInitializableBehaviour
     }
 }
 
+/// <summary>Not used by the game.</summary>
 public static class BaseDispatcherExtensions
 {
     /// <summary>Calls Dispatch on all dispatchers that haven't been destroyed.</summary>

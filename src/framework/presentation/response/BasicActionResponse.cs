@@ -22,7 +22,7 @@ public readonly record struct BasicActionResponse<T1, T2>(T1 t1, T2 t2) : IVantr
         || new BasicActionResponse<T2>(t2).TryResolve(out result, optional, identifier);
 }
 
-/// <summary>A payload with three values. The first one of the requested type is returned.</summary>
+/// <summary>A payload with three values. The first one of the requested type is returned. Not used by the game.</summary>
 public readonly record struct BasicActionResponse<T1, T2, T3>(T1 t1, T2 t2, T3 t3) : IVantrelWrapper
 {
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) =>

@@ -1,5 +1,7 @@
 namespace Vell.Framework.Presentation;
 
+// Not used by the game: all types in this file.
+
 public interface IQueueSegmentReceiver
 {
     void AddSegment(IQueueSegment segment);

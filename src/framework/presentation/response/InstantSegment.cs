@@ -26,6 +26,7 @@ public class EmptySegment(QueueSegmentInfo info) : InstantSegment(info)
     protected override void Run() { }
 }
 
+/// <summary>Not used by the game.</summary>
 public class ActionSegment(Action? action, QueueSegmentInfo info) : InstantSegment(info)
 {
     Action? action = action;
@@ -38,12 +39,14 @@ public class ActionSegment(Action? action, QueueSegmentInfo info) : InstantSegme
     protected override void Run() => action?.Invoke();
 }
 
+/// <summary>Not used by the game.</summary>
 public class ActionResponderSegment(IActionResponder responder, IVantrelWrapper? payload, QueueSegmentInfo info) : InstantSegment(info)
 {
     public override string SegmentName => $"Firing IActionResponder of type {responder.GetType().Name}";
     protected override void Run() => responder.DispatchEvent(payload);
 }
 
+/// <summary>Not used by the game.</summary>
 public class BaseDispatcherSegment(BaseDispatcher dispatcher, QueueSegmentInfo info) : InstantSegment(info)
 {
     public override string SegmentName => $"Dispatch to: {dispatcher.Name}";

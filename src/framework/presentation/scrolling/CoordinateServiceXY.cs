@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>The coordinates of a rectangle in the world, for a view (the frame) that fills the screen.</summary>
+/// <summary>The coordinates of a rectangle in the world, for a view (the frame) that fills the screen. Not used by the game.</summary>
 public sealed class CoordinateServiceXY(Rect worldBounds, Vector2 baseFrameSize, bool correctForScreenAspectRatio) : IScrollAgentCoordinateService
 {
     public Rect FrameBounds { get; set; } = worldBounds;

@@ -13,7 +13,7 @@ public sealed class ScreenSizeDragThreshold : VantrelInitializableBehaviour
         base.Initialized();
         var screen = World.Screen;
         if (Get<EventSystem>() is not { } events || screen.DotsPerInch <= 0) return;
-        // In pixels, like the diagonal. The density would cancel out, so it isn't needed.
+        // In pixels, like the diagonal. The density cancels out; it only has to be known, as otherwise the usual threshold stays.
         int threshold = (int)MathF.Round(new Vector2(screen.Width, screen.Height).Length() * ThresholdInInches);
         Snitch.Log($"Setting Drag Threshold to {threshold}");
         events.DragThreshold = threshold;

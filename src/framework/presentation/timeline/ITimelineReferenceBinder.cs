@@ -18,7 +18,7 @@ public class TimelineTrackBinder(IEnumerable<(Type TrackType, object Target)> bi
     }
 }
 
-/// <summary>Sets the object to which a clip refers. The clip is found by its name.</summary>
+/// <summary>Sets the object to which a clip refers. The clip is found by its name. Not used by the game.</summary>
 /// <param name="getReferenceName">Returns the name of the clip's reference, which is part of its data.</param>
 public class TimelineClipBinder<TTrack, TClip, TThing>(string trackName, string clipName, TThing thing, Func<TClip, string> getReferenceName)
     : ITimelineReferenceBinder where TTrack : TimelineTrack where TThing : class

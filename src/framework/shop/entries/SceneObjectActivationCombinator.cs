@@ -2,7 +2,7 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Keeps objects active while any of their conditions holds.</summary>
+/// <summary>Keeps objects active while any of their conditions holds. Not used by the game.</summary>
 public sealed class SceneObjectActivationCombinator
 {
     readonly OrderedDictionary<SceneObject, List<Observable<bool>>> conditions = [];

@@ -1,5 +1,7 @@
 namespace Vell.Arena;
 
+// Not used by the game: all types in this file.
+
 public interface IAbility
 {
     TemplateObjectResource AbilityLogic { get; }

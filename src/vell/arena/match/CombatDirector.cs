@@ -61,7 +61,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// Creates one piece of the encounter's own logic. It belongs to no team, so it can neither show text nor have targets.
+    /// Creates one piece of the encounter's own logic. It belongs to no team, so it has no targets and no alien beside which it could show words.
     /// If it can't be created, the match starts without it.
     /// </summary>
     void CreateLogic(SceneObject logic)

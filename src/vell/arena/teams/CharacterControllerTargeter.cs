@@ -12,30 +12,30 @@ public interface ICharacterControllerTargeter
     TeamFacade TargetTeamFacade { get; }
 
     /// <summary>Resolves when both teams have an alien in the ring. Logic that begins earlier finds no opponent.</summary>
-    IPromise WhenBothInRing { get; }
+    IPromise WhenBothAliensEntered { get; }
     void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam);
 }
 
 public sealed class CharacterControllerTargeter : ICharacterControllerTargeter
 {
-    readonly Deferred whenBothInRing = new();
+    readonly Deferred whenBothAliensEntered = new();
 
     public TeamFacade FriendlyTeamFacade { get; private set; } = null!;
     public TeamFacade TargetTeamFacade { get; private set; } = null!;
     public CombatCharacterInstance? Target => TargetTeamFacade.CombatTeam.CurrentCombatCharacter;
 
-    public IPromise WhenBothInRing => whenBothInRing;
+    public IPromise WhenBothAliensEntered => whenBothAliensEntered;
 
     public void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam)
     {
         (FriendlyTeamFacade, TargetTeamFacade) = (friendlyTeam, enemyTeam);
-        friendlyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += ResolveWhenBothInRing;
-        enemyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += ResolveWhenBothInRing;
+        friendlyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += ResolveWhenBothAliensEntered;
+        enemyTeam.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += ResolveWhenBothAliensEntered;
     }
 
-    void ResolveWhenBothInRing()
+    void ResolveWhenBothAliensEntered()
     {
-        if (whenBothInRing.IsPending() && IsInRing(FriendlyTeamFacade) && IsInRing(TargetTeamFacade)) whenBothInRing.Resolve();
+        if (whenBothAliensEntered.IsPending() && IsInRing(FriendlyTeamFacade) && IsInRing(TargetTeamFacade)) whenBothAliensEntered.Resolve();
     }
 
     static bool IsInRing(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current != null;

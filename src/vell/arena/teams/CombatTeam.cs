@@ -90,7 +90,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     {
         for (int i = activeTorkPassives.Count - 1; i >= 0; i--) activeTorkPassives[i].GameplayDestroy();
         activeTorkPassives.Clear();
-        targeter.WhenBothInRing.Done(() =>
+        targeter.WhenBothAliensEntered.Done(() =>
         {
             if (tork == currentCombatTorkInstance.Current) SpawnPassives(tork);
         });

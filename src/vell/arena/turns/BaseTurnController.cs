@@ -93,7 +93,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
         choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
         if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
-            targeter.WhenBothInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, visuals: null, container => BindTexts(container, boost)));
+            targeter.WhenBothAliensEntered.Done(() => ControlledTeam.SpawnCombatLogic(logic, visuals: null, container => BindTexts(container, boost)));
     }
 
     void BindTexts(Container container, BoostDescription boost)

@@ -53,7 +53,11 @@ public interface ICombatTurnController
 
     /// <summary>Resolves when no lens holds back the team's attack any more.</summary>
     IPromise WhenAttackAllowed();
+
+    /// <summary>Keeps the turn in its preparation until the lens is finished.</summary>
     Lens RequestLockInPrepareTurnLens();
+
+    /// <summary>Holds back the team's attack until the lens is finished.</summary>
     Lens RequestLockInExecuteTurnLens();
     void ClearAllEnqueuedActions();
 }

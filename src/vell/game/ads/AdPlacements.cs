@@ -2,7 +2,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Not used at present: the game uses <see cref="VellAdPlacements"/>. This class takes the placements of the shop's videos from the current offers.</summary>
+/// <summary>Not used by the game, which has <see cref="VellAdPlacements"/>. This class takes the placements of the shop's videos from the current offers.</summary>
 public sealed class AdPlacements(VellPurchaseDatabase purchaseDatabase) : IAdPlacementProvider
 {
     public IReadOnlyList<string> RewardedAdPlacements { get; } =

@@ -2,7 +2,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Limits an ad server to a random share of a placement's advertisements. At present, no ad server has such a limit.</summary>
+/// <summary>Limits an ad server to a random share of a placement's advertisements. Not used by the game.</summary>
 /// <param name="chance">Between 0 (none) and 1 (all).</param>
 public sealed class AdRandomChanceRequirement(World world, float chance = 1) : IWaterfallAdsRequirement
 {

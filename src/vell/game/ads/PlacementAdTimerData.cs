@@ -1,6 +1,6 @@
 namespace Vell.Game.Ads;
 
-/// <summary>Defines how often certain placements may show an advertisement. At present, nothing uses it.</summary>
+/// <summary>Defines how often certain placements may show an advertisement. Not used by the game.</summary>
 public sealed class PlacementAdTimerData : Asset
 {
     [Authored] public string id = "";

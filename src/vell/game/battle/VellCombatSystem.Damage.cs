@@ -31,7 +31,7 @@ public sealed partial class VellCombatSystem
 
     /// <param name="side">The side that is hit.</param>
     /// <param name="animate">Whether the fighter plays its hit animation.</param>
-    /// <param name="isBlow">False for damage that isn't a blow: damage over time, effect zones and scripted rules of the battle.</param>
+    /// <param name="isBlow">Whether buffs that add or subtract an amount apply. False for damage over time, effect zones and scripted rules of the battle.</param>
     public void TakeDamage(Side side, int damageBeforeBuffs, bool animate, bool isBlow = true)
     {
         int finalDamage = GetFinalDamage(side, damageBeforeBuffs, isBlow);

@@ -2,6 +2,8 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
+// Not used by the game: all types in this file.
+
 /// <summary>
 /// Wilder rules for matches than those of the battle: three tiles in a line clear the whole line, four clear all tiles of their kind, five clear
 /// the board.

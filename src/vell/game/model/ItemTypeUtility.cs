@@ -16,7 +16,7 @@ public readonly struct ItemTypeSelectorInfo<T>(string id, T typeSelection)
     public readonly T TypeSelection = typeSelection;
 }
 
-/// <summary>A set of callbacks, one for each kind of item type.</summary>
+/// <summary>A set of callbacks, one for each kind of item type. Not used by the game.</summary>
 public sealed class ItemTypeSelector<T>(Func<ItemTypeSelectorInfo<XpBoosterType>, T> xpBoosterTypeSelector)
 {
     public readonly Func<ItemTypeSelectorInfo<XpBoosterType>, T> XpBoosterTypeSelector = xpBoosterTypeSelector;

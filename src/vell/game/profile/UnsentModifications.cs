@@ -66,12 +66,13 @@ public sealed class UnsentModifications(
             // The promise also resolves if the request fails. The response then has the status code of the failure.
             method.MakeSessionRequest(request).ResponsePromise.Done(response =>
             {
-                bool isRetryable = SystemStatusCodeHelper.IsRetryable(response.SystemStatusCode);
-                if (!isRetryable)
+                bool mustBeKept = SystemStatusCodeHelper.MustBeKept(response.SystemStatusCode);
+                if (!mustBeKept)
                 {
                     // The server refuses the whole session, so none of its changes can be applied any more.
                     if (response.SystemStatusCode != SystemStatusCode.Success) modifications.Clear();
-                    // The codes for failed updates begin here; all others mean that the changes were applied.
+                    // The codes for failed updates begin here. All others report success: the changes were applied, or ignored because earlier ones
+                    // are missing. Those are lost, so the ignored changes can never be applied.
                     else if (response.UserStatusCode < (int)ProfileStatusCode.UpdateProfile_Unknown) RemoveFirst(batch.Count);
                     else HandleFailure(batch, response);
                     Save(modifications);
@@ -82,7 +83,7 @@ public sealed class UnsentModifications(
                     }
                 }
                 session.Finish();
-                if (isRetryable) delivery.Reject(new RequestFailedException((int)response.SystemStatusCode));
+                if (mustBeKept) delivery.Reject(new RequestFailedException((int)response.SystemStatusCode));
                 else if (hasGivenUp) delivery.Reject(new RequestFailedException(updateHandler.GetStatusCodeForNumRetriesExceeded()));
                 else delivery.Resolve();
             });

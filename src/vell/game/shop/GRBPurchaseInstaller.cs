@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Binds the store's information about all products that the game sells there. It is requested only once.</summary>
+/// <summary>Binds the store's information about all products that the game sells there. It is requested only once. Not used by the game.</summary>
 public sealed class GRBPurchaseInstaller : InstallerComponent
 {
     [Inject] readonly IPurchaseInformationService purchaseInfoService = null!;

@@ -8,7 +8,7 @@ namespace Vell.App.Debug;
 /// <summary>Creates a complete battle without a board and an intro, for pages that show the battle's controls.</summary>
 static class BattleServices
 {
-    /// <summary>The player's three aliens and the enemy's two, the same as in the drawn designs of the screens.</summary>
+    /// <summary>The player's three aliens and the enemy's two.</summary>
     static readonly (string Alien, int Level, int Stars)[] playerTeam = [("quillix", 22, 4), ("lumbell", 14, 3), ("bolgrum", 9, 2)];
     static readonly (string Alien, int Level, int Stars)[] enemyTeam = [("rhamok", 18, 3), ("noctuvo", 16, 3)];
 

@@ -20,12 +20,12 @@ public sealed class BoutList : Component
 
     protected override void Start()
     {
-        bouts = [.. TrialBout.GetFinalBouts(World.Resources), .. TrialBout.GetOtherBoutsWithRules(World.Resources)];
+        bouts = [.. TrialBout.GetLastBoutsOfPlanets(World.Resources), .. TrialBout.GetOtherBoutsWithRules(World.Resources)];
         var page = new TemplateNode(new SceneObject("Bouts"), BoutsScene.Name, World.Resources).Layer(Layers.UI).Fill();
         page.Child("Title").At(182, 30, 760, 140).TitlePanel("Bouts");
         var rows = page.Child("Rows").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
         var row = content.Child("Bout").Rect(Anchor.Top, 0, 0, 1041, 150);
-        row.Tile();
+        row.MakeTappable();
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);
         rows.Row = row.Object;
         page.Transform.SetParent(Transform, keepWorldPlace: false);

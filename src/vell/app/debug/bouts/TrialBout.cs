@@ -11,17 +11,17 @@ public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNod
     static readonly string[] tournamentGalaxies = ["LiveOps/BloomBall/BloomBall", "LiveOps/EmberRun/EmberRun", "LiveOps/FrostCrown/FrostCrown"];
 
     /// <summary>The last bout of each planet, followed by the final bouts of the circus tents.</summary>
-    public static IEnumerable<TrialBout> GetFinalBouts(Resources resources) =>
+    public static IEnumerable<TrialBout> GetLastBoutsOfPlanets(Resources resources) =>
         LoadBouts(resources, storyGalaxies).Where(static bout => bout.Zone.Nodes[^1] == bout.Node).Concat(CreateCircusBouts(resources));
 
     /// <summary>All other bouts that have a rule of their own, including those for testers.</summary>
     public static IEnumerable<TrialBout> GetOtherBoutsWithRules(Resources resources) =>
         LoadBouts(resources, [.. storyGalaxies, .. tournamentGalaxies, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"])
-            .Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(GetFinalBouts(resources));
+            .Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(GetLastBoutsOfPlanets(resources));
 
     /// <param name="name">The bout's name as the list shows it, or the asset name of a story node that isn't in the list.</param>
     public static TrialBout Find(Resources resources, string name) =>
-        GetFinalBouts(resources).Concat(GetOtherBoutsWithRules(resources)).Concat(LoadBouts(resources, storyGalaxies)).First(bout => bout.Name == name);
+        GetLastBoutsOfPlanets(resources).Concat(GetOtherBoutsWithRules(resources)).Concat(LoadBouts(resources, storyGalaxies)).First(bout => bout.Name == name);
 
     /// <summary>
     /// Makes this bout the next battle of a running game. The player gets three random aliens that are as strong as the opponent's.

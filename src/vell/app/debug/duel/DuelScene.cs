@@ -12,7 +12,7 @@ namespace Vell.App.Debug;
 public static class DuelScene
 {
     public const string Name = "duel", AbilitiesName = "abilities";
-    const float ArenaHeight = BattleLayout.BattlefieldHeight, FieldOfView = 30;
+    const float BattlefieldHeight = BattleLayout.BattlefieldHeight, FieldOfView = 30;
 
     /// <summary>The width of the background pictures, in pixels of the art kit.</summary>
     const float ArtWidth = 1400;
@@ -54,12 +54,12 @@ public static class DuelScene
         var arena = scene.Create("ArenaCamera").Add<Camera>(static camera =>
         {
             camera.FieldOfView = FieldOfView;
-            (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenInfo.ReferenceHeight, 1, ArenaHeight / ScreenInfo.ReferenceHeight));
+            (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - BattlefieldHeight / ScreenInfo.ReferenceHeight, 1, BattlefieldHeight / ScreenInfo.ReferenceHeight));
         });
-        // At this distance, the field of view is exactly as high as the arena. The division by 360 also halves the angle.
-        float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
+        // At this distance, the field of view is exactly as high as the battlefield. The division by 360 also halves the angle.
+        float distance = BattlefieldHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
         arena.Object.Add<MatchCameraProvider>(cameras => cameras.combatCamera = arena);
-        arena.Transform.LocalPosition = new(0, (EnvironmentTemplates.GroundLevel - ArenaHeight / 2) / PixelsPerUnit, -distance);
+        arena.Transform.LocalPosition = new(0, (EnvironmentTemplates.GroundLevel - BattlefieldHeight / 2) / PixelsPerUnit, -distance);
     }
 
     static void BuildBackground(Scene scene, string environment)

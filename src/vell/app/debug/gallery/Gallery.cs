@@ -63,7 +63,7 @@ public sealed class Gallery : Component
         pageList = CreateScreen("Gallery");
         var rows = pageList.Child("Pages").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
         var row = content.Child("Page").Rect(Anchor.Top, 0, 0, 1041, 150);
-        row.Tile();
+        row.MakeTappable();
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);
         rows.Row = row.Object;
         AddToScene(pageList);

@@ -21,7 +21,7 @@ sealed class RenderedStage : Component
         var scene = picture.Object.Scene!;
         var stage = picture.Object.Add<RenderedStage>();
         var size = picture.Rect.SizeDelta;
-        stage.Root = scene.Create("Film");
+        stage.Root = scene.Create("Stage");
         stage.Root.Transform.LocalPosition = location;
         stage.Camera = stage.Root.CreateChild("Camera").Add<Camera>(camera =>
         {

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-// These components do nothing by themselves. They mark the objects in a scene that concern testers.
+// Not used by the game: these components only mark the objects in a scene that concern testers.
 
 /// <summary>Marks an object that replaces what players get.</summary>
 public sealed class Override : VantrelInitializableBehaviour;

@@ -29,7 +29,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
     {
         yield return new WaitUntil(() => OpenList != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         yield return photos.Take("bouts");
-        foreach (var bout in TrialBout.GetFinalBouts(world.Resources).Concat(TrialBout.GetOtherBoutsWithRules(world.Resources)).ToList())
+        foreach (var bout in TrialBout.GetLastBoutsOfPlanets(world.Resources).Concat(TrialBout.GetOtherBoutsWithRules(world.Resources)).ToList())
         {
             yield return new WaitUntil(() => OpenList != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
             OpenList!.Fight(bout);

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Charges the targets' purple techniques, which aren't charged by tiles.</summary>
+/// <summary>Charges the targets' purple techniques, which aren't charged by tiles. Not used by the game.</summary>
 public sealed class ResponderChargeTechnique : Component, IActionResponder
 {
     [Authored] public TargetSelector torkToCharge = null!;

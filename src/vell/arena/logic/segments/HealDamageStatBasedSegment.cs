@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Reads a meter of the team's current alien, without changing it.</summary>
+/// <summary>Reads a meter of the team's current alien, without changing it. Not used by the game.</summary>
 public sealed class HealDamageStatBasedSegment(CombatTorkMeterType healthType, int matchAmount, QueueSegmentInfo info, TeamFacade teamFacade)
     : InstantSegment(info)
 {

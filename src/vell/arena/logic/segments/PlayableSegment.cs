@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Plays a timeline to its end, once.</summary>
+/// <summary>Plays a timeline to its end, once. Not used by the game.</summary>
 public sealed class PlayableSegment(TimelineDirector playableDirector, QueueSegmentInfo info) : BaseSegment(info)
 {
     readonly Deferred segmentFinished = new();

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Multiplies damage by a factor for its type. Not used by any logic yet.</summary>
+/// <summary>Multiplies damage by a factor for its type. Not used by the game.</summary>
 public sealed class PointVaultFilter
 {
     public float AttackBurstMultiplier = 1, AttackStaminaMultiplier = 1, AttackStabilityMultiplier = 1;

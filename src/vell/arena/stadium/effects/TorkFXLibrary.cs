@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>The effects of an environment, from which random ones are selected.</summary>
+/// <summary>The effects of an environment, from which random ones are selected. Not used by the game.</summary>
 public sealed class TorkFXLibrary(
     IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> impact, IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> buff,
     IEnumerable<ParticleEffectScriptable> smack, World world)

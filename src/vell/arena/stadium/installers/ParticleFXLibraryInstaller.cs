@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Binds a <see cref="TorkFXLibrary"/> with the effects that are listed here.</summary>
+/// <summary>Binds a <see cref="TorkFXLibrary"/> with the effects that are listed here. Not used by the game.</summary>
 public sealed class ParticleFXLibraryInstaller : InstallerAsset
 {
     public sealed class MeterTypeFX

@@ -32,7 +32,7 @@ public sealed partial class TorkBattleLine
         }
     }
 
-    /// <summary>1 is a side's usual distance from the middle, 0.5 is the middle itself.</summary>
+    /// <summary>A position on the line: 1 is the side's own end, 0.5 the middle, and 0 the other end.</summary>
     public MutableLens<float> CreateArcLengthScaleLens(bool isLeft) => GetConfiguration(isLeft).ArcLengthScale.CreateLens();
 
     /// <summary>1 leaves the alien where it is, 0 puts it where the other one is.</summary>

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Three animations that follow each other, each at its own speed.</summary>
+/// <summary>Three animations that follow each other, each at its own speed. Not used by the game.</summary>
 public sealed class AnimationChain
 {
     public string AnimationIn = "";

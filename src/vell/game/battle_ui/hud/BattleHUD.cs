@@ -52,6 +52,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     /// <summary>The tile door is closed while there is a lens.</summary>
     readonly LensManager<Lens> requestTileDoor = new();
+
+    /// <summary>The buttons of the abilities and the swap, which are drawn as doors.</summary>
     List<BattleDoorUI> doors = [];
 
     /// <summary>Keeps the tile door closed during a pause.</summary>

@@ -22,16 +22,17 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
     public static float map(float x, float inMin, float inMax, float outMin, float outMax) =>
         (x - inMin) * (outMax - outMin) / (inMax - inMin) + outMin;
 
+    /// <param name="baseMaterial">The text's style. Null for the usual one, as with <paramref name="tintMaterial"/>.</param>
     public WorldUIText CreateText(
         string text, bool isWorldSpace, TextStyle? baseMaterial, TextStyle? tintMaterial, float scale, Color baseColor, Color tintColor, PopupKind kind = default)
     {
-        var textPopup = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
-        (textPopup.Transform.LocalScale, textPopup.Transform.LocalPosition) = (new(scale, scale, 1), default);
-        if (textPopup.Get<Canvas>() is { } canvas) canvas.Camera = matchCameraProvider.CombatCamera;
-        textPopup.Get<PopupLook>()?.Show(kind, text);
-        textPopup.SetHealthNumberInfo(text, baseColor, tintColor, baseMaterial, tintMaterial);
-        textPopup.Animate();
-        return textPopup;
+        var popupText = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
+        (popupText.Transform.LocalScale, popupText.Transform.LocalPosition) = (new(scale, scale, 1), default);
+        if (popupText.Get<Canvas>() is { } canvas) canvas.Camera = matchCameraProvider.CombatCamera;
+        popupText.Get<PopupLook>()?.Show(kind, text);
+        popupText.SetHealthNumberInfo(text, baseColor, tintColor, baseMaterial, tintMaterial);
+        popupText.Animate();
+        return popupText;
     }
 
     /// <param name="normalizedSize">0 for the normal size, 1 for twice that size.</param>

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Locks the board for the rest of the battle, except for the valid cells of the pattern.</summary>
+/// <summary>Locks the board for the rest of the battle, except for the cells that are valid in the pattern.</summary>
 public sealed class OnActionLockBoard : Component, IActionResponder
 {
     [Inject] readonly IGridAction gridAction = null!;

@@ -16,7 +16,7 @@ public sealed class SpriteAvatarLocator(Sprite? sprite) : IAvatarLocator
     public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) => (sprite, request) = (Sprite, null);
 }
 
-/// <summary>Locates a sprite in the game's own resources.</summary>
+/// <summary>Locates a sprite in the game's own resources. Not used by the game.</summary>
 public sealed class ResourceAvatarLocator(string path) : IAvatarLocator
 {
     public string Path => path;
@@ -25,7 +25,7 @@ public sealed class ResourceAvatarLocator(string path) : IAvatarLocator
         (sprite, request) = (null, new(World.Current.Resources.LoadAsync<Sprite>(path)));
 }
 
-/// <summary>Locates a sprite that differs from language to language.</summary>
+/// <summary>Locates a sprite that differs from language to language. Not used by the game.</summary>
 public sealed class LocalizedResourceAvatarLocator(LocalizationService localizationService, string assetName) : IAvatarLocator
 {
     public string AssetName => assetName;
@@ -34,7 +34,7 @@ public sealed class LocalizedResourceAvatarLocator(LocalizationService localizat
         (sprite, request) = (localizationService.GetLocalizedResource(assetName, typeof(Sprite)) as Sprite, null);
 }
 
-/// <summary>Locates a sprite in a bundle of live content.</summary>
+/// <summary>Locates a sprite in a bundle of live content. Not used by the game.</summary>
 public sealed class BundleAvatarLocator(ILiveOpsAssetBundle bundle, string assetName) : IAvatarLocator
 {
     public ILiveOpsAssetBundle Bundle => bundle;

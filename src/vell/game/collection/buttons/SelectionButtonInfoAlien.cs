@@ -107,7 +107,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
         if (levelProvider != null) UpdateLevel(levelProvider.CurrentLevel);
     }
 
-    /// <summary>Hands out pooled labels.</summary>
+    /// <summary>Provides pooled displays of an alien's stars, level and type.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoAlien>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {

@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Provides the stars and the level of a fighter that the player doesn't own.</summary>
+/// <summary>Provides the stars and the level of a fighter that the player doesn't own. Not used by the game.</summary>
 public sealed class VirtualUICharacter : ITierProvider, ILevelProvider
 {
     public event Action<int>? OnTierUpdate;

@@ -37,7 +37,7 @@ static class DebugTemplate
     public static Button AddRow(TemplateNode list, int index, string icon, string text, int stars = 0)
     {
         var row = list.Child($"Row{index}").Rect(Anchor.Top, 0, -36 - index * 202, 977, 184);
-        var button = row.Tile();
+        var button = row.MakeTappable();
         row.Child("Well").Rect(Anchor.Left, 20, 4, 148, 140).Well().Child("Icon").Rect(Anchor.Center, 0, 0, 112, 112).Picture("kit/icons/" + icon);
         row.Child("Text").Rect(Anchor.Left, 202, stars > 0 ? 32 : 4, 670, 70).Text(text, TextStyles.Body with { Size = 44, Fill = Color.White }, TextAlign.Left);
         if (stars > 0) row.Child("Stars").Rect(Anchor.Left, 199, -32, 6 + 44 * stars, 50).Stars(stars, 50);

@@ -34,7 +34,7 @@ public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphi
     {
         skeletonGraphic.Playback.Play("DragOn", loop: false);
         yield return null;
-        // Restarts the animation: before the first drag, the finger is off screen until the promise is resolved.
+        // Restarts the animation, so that its beginning can be seen: the finger is only placed on the screen when the promise is resolved.
         skeletonGraphic.Playback.Play("DragOn", loop: false);
         started.Resolve();
     }

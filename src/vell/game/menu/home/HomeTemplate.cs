@@ -48,7 +48,7 @@ static class HomeTemplate
     {
         var node = body.Child(name).At(920, y, 170, 176);
         var area = node.Child("Area", active: false).Fill();
-        var homeButton = area.Child("Button").Fill().Tile();
+        var homeButton = area.Child("Button").Fill().MakeTappable();
         new TemplateNode(homeButton.Object, node.TemplatePath, node.Resources).Child("Icon").At(947, y + 22, 116, 116).Picture(icon);
         var badge = area.Child("Badge").At(1050, y - 18, 62, 62).NotificationBadge();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (buttonStates, true));

@@ -66,7 +66,7 @@ public static class KitButtons
     }
 
     /// <summary>Builds a row or tile that can be tapped. Its content is added as children.</summary>
-    public static Button Tile(this TemplateNode node)
+    public static Button MakeTappable(this TemplateNode node)
     {
         var frame = node.Centered().Frame("kit/frames/panel_light");
         return node.Add<Button>(button => button.Image = frame).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);

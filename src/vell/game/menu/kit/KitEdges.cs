@@ -34,8 +34,8 @@ public static class KitEdges
     }
 
     /// <summary>Adds a gradient in which the rows of a list fade out above the foot of a screen.</summary>
-    /// <param name="below">Where the foot's background begins, from its upper edge.</param>
-    public static void FadeRowsAbove(this TemplateNode foot, Color backgroundColor, float below = 0) => foot.Child("Dusk").Strip(Anchor.Top, 158 + below, 158)
+    /// <param name="backgroundOffset">The distance from the upper edge of the foot to that of its background.</param>
+    public static void FadeRowsAbove(this TemplateNode foot, Color backgroundColor, float backgroundOffset = 0) => foot.Child("Dusk").Strip(Anchor.Top, 158 + backgroundOffset, 158)
         .Add<Gradient>(gradient => (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (backgroundColor.WithAlpha(0), backgroundColor, false));
 
     /// <summary>Lets the rows of a list fade into the panel's colour at both ends, instead of being cut off.</summary>

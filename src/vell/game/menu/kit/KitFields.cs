@@ -47,7 +47,7 @@ public static class KitFields
         list.Child("Outside").Rect(Anchor.Center, 0, 0, 9000, 9000).Add<TouchArea>();
         var rows = list.Child("Rows").Fill(20, 20, 20, 20).ScrollRows(8, out var content);
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, node.UIRect.SizeDelta.X - 40, 104);
-        row.Tile();
+        row.MakeTappable();
         row.Child("Text").Fill(30, 0, 30, 8).Text("", style, TextAlign.Left);
         rows.Row = row.Object;
 

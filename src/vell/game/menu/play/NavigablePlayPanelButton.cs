@@ -5,7 +5,7 @@ namespace Vell.Game.Menu;
 /// <summary>The button of a mode on the play tab, with its picture on the left or on the right.</summary>
 public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
 {
-    internal const string IsLocked = "Locked", LockedState = "PlayPanelButtonLocked", IdleState = "PlayPanelButtonIdle";
+    internal const string IsLockedParameter = "Locked", LockedState = "PlayPanelButtonLocked", IdleState = "PlayPanelButtonIdle";
 
     [Authored] public Button Button = null!;
     [Authored] public Animator animator = null!;
@@ -72,7 +72,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     {
         Padlock.Sprite = World.Resources.Load<Sprite>(isBeaten ? "kit/icons/trophy" : "kit/icons/lock");
         if (isBeaten) RemovePicture();
-        animator.SetBool(IsLocked, isLocked);
+        animator.SetBool(IsLockedParameter, isLocked);
         animator.Play(isLocked ? LockedState : IdleState);
         Button.Interactable = !isLocked;
     }
@@ -82,7 +82,7 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     public void Unlock()
     {
         audioPlayer.PlayClip(buttonUnlockClip, CVXAudioClipType.Menu, volume: 1);
-        animator.SetBool(IsLocked, false);
+        animator.SetBool(IsLockedParameter, false);
         Button.Interactable = true;
     }
 }

@@ -8,14 +8,14 @@ static class PlayTemplate
 
     // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine buttonStates = new StateMachine("Play button")
-        .Bool(NavigablePlayPanelButton.IsLocked)
+        .Bool(NavigablePlayPanelButton.IsLockedParameter)
         .State(NavigablePlayPanelButton.IdleState, new Clip(1).Show("Lock", (0, 0)).Set<CanvasGroup>("Looks", Darken, (0, 0)))
         .State(NavigablePlayPanelButton.LockedState, new Clip(1).Show("Lock", (0, 1)).Scale("Lock", (0, 1)).Turn("Lock", (0, 0)).Set<CanvasGroup>("Looks", Darken, (0, 1)))
         .State("Opens", new Clip(1).Show("Lock", (0, 1)).Turn("Lock", (0, 0), (.1f, -14), (.2f, 14), (.3f, -14), (.4f, 14), (.5f, 0))
             .Scale("Lock", (0, 1), (.5f, 1.2f), (.7f, 0.001f, Ease.In)).Set<CanvasGroup>("Looks", Darken, (0, 1), (.55f, 1), (.9f, 0))
             .Scale("", (0, 1), (.55f, 1), (.7f, 1.04f), (1, 1)))
-        .Transition(NavigablePlayPanelButton.IdleState, NavigablePlayPanelButton.LockedState, duration: 0, Condition.True(NavigablePlayPanelButton.IsLocked))
-        .Transition(NavigablePlayPanelButton.LockedState, "Opens", duration: 0, Condition.False(NavigablePlayPanelButton.IsLocked))
+        .Transition(NavigablePlayPanelButton.IdleState, NavigablePlayPanelButton.LockedState, duration: 0, Condition.True(NavigablePlayPanelButton.IsLockedParameter))
+        .Transition(NavigablePlayPanelButton.LockedState, "Opens", duration: 0, Condition.False(NavigablePlayPanelButton.IsLockedParameter))
         .Transition("Opens", NavigablePlayPanelButton.IdleState, duration: 0, Condition.Played());
 
     [Template("Prefabs/UI/PlayPanel")]

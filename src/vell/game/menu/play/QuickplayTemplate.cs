@@ -14,7 +14,7 @@ static class QuickplayTemplate
 
     static QuickplayPanelButton AddOpponent(TemplateNode node)
     {
-        var button = node.Tile();
+        var button = node.MakeTappable();
         // Light enough for the text that says how to unlock the opponent.
         button.DisabledTint = Color.FromHex("#A8A2C4");
         var cardArea = node.Child("Card").Rect(Anchor.TopLeft, 24, -34);

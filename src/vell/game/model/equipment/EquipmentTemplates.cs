@@ -1,5 +1,7 @@
 namespace Vell.Game.Model;
 
+// Not used by the game: all types in this file.
+
 /// <summary>The description of a piece of equipment to create.</summary>
 public interface IEquipmentTemplate
 {

@@ -1,5 +1,7 @@
 namespace Vell.Game.Model;
 
+// Not used by the game: all types in this file.
+
 public interface ITorkSlotInformation
 {
     IAlienTemplate AlienTemplate { get; }

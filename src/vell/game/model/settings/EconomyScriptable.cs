@@ -79,7 +79,7 @@ public sealed class EconomyScriptable : Asset
         return Ceiling(ExpScalingForLevelDifference.Evaluate(opponentLevel - receiversLevel) * forEqualOpponent);
     }
 
-    // Every level needs the same experience.
+    // The experience that is needed to leave the current level. It is the same for all levels.
     public int CharacterXpNeededToLevel(int currentLevel) => xpNeededToLevel;
     public int TorkXpNeededToLevel(int currentLevel) => xpNeededToLevel;
 

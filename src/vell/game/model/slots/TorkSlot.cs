@@ -1,5 +1,7 @@
 namespace Vell.Game.Model;
 
+// Not used by the game: all types in this file.
+
 public interface ITorkSlot
 {
     /// <summary>The instance id of the hero that the slot belongs to.</summary>
@@ -9,7 +11,7 @@ public interface ITorkSlot
     event Action SlotChanged;
 }
 
-/// <summary>A slot for an alien that belongs to one hero. The game doesn't use it at present: aliens belong to the team.</summary>
+/// <summary>A slot for an alien that belongs to one hero. In the game, aliens belong to the team.</summary>
 public sealed class TorkSlot(int index, string owner) : ITorkSlot
 {
     public string Owner => owner;

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>A hero in the format of older servers. The game doesn't use it at present.</summary>
+/// <summary>A hero in the format of older servers. Not used by the game.</summary>
 public class ProfileItemAvatar(string? baseID = null, string? instanceID = null, int tier = 0, IEnumerable<int>? abilityLevels = null)
     : ProfileItemInventoryItem(baseID, instanceID)
 {

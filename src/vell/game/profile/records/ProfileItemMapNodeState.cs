@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The player's progress at a node of the star map.</summary>
+/// <summary>The player's progress at a node of the star map. Not used by the game.</summary>
 public class ProfileItemMapNodeState : ProfileItemMapNode
 {
     public WorldMapNodeState State { get; set; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Never sent at present: heroes gain no experience.</summary>
+/// <summary>Not used by the game: heroes gain no experience.</summary>
 public sealed class ProfileRequestItemAddCharacterXP(string instanceID, int deltaXP)
     : ProfileRequestItemDelta(rootKey: "characterXPs", deltaKey: "deltaXP", instanceID, deltaXP)
 {

@@ -4,6 +4,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
+/// <summary>Not used by the game.</summary>
 public sealed class ProfileRequestItemSetCharacterEnergy(string instanceID, int totalEnergy, DateTime reportTime)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

@@ -77,7 +77,7 @@ public sealed partial class LogWindow : Component
 
         window.rows = panel.Child("Entries").Fill(40, 160, 40, 780).ScrollRows(6, out var content);
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 985, 76);
-        row.Tile();
+        row.MakeTappable();
         var line = row.Child("Text").Fill(24, 4, 24, 10).Text("", style, TextAlign.Left);
         line.Wrap = true;
         window.rows.Row = row.Object;

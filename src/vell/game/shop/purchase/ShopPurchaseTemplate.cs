@@ -70,7 +70,7 @@ static class ShopPurchaseTemplate
 
     static ShopModalListItem Row(TemplateNode node)
     {
-        var rowButton = node.Tile();
+        var rowButton = node.MakeTappable();
         var well = node.Child("Picture").Rect(Anchor.TopLeft, 18, -16, 140, 136).Well();
         var name = node.Child("Name").Rect(Anchor.TopLeft, 192, -16, 470, 136).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
         name.Wrap = true;

@@ -26,6 +26,7 @@ public sealed class EncounterSourceQuickPlay(
     public string QuickplayOpponentBaseID { get; set; } = quickplayOpponentBaseID;
 }
 
+/// <param name="mapId">The galaxy's ID.</param>
 public sealed class WorldMapEncounterSource(
     GameMode gameMode, string mapId, string zoneId, string nodeId, SceneSetting? sceneToAdvanceTo, SceneSetting? sceneToAbortTo)
     : IEncounterSource

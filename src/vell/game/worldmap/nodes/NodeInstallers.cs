@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-// Only for node templates with a context of their own. The map's own nodes don't need these installers: their components find everything in their parents.
+// Not used by the game: these installers are for node templates with a context of their own. The game's nodes find everything in their parents.
 
 /// <summary>Must run after the zone, the number and the encounter of the new node have been bound.</summary>
 public sealed class VellEncounterNodeInstaller(VellMapNodeEncounter encounterNode, INodePersistence nodePersistence) : Installer

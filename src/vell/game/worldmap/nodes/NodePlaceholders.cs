@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-// These components are for laying out a galaxy in a scene. The game itself reads the galaxy's files. The prefix GRB has no meaning.
+// Not used by the game, which reads the galaxy's files: these components are for laying out a galaxy in a scene.
 
 public sealed class GRBPlaceholderMapZone : Component
 {

@@ -143,6 +143,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
         audioPlayer.PlayClip(sound, CVXAudioClipType.Menu, volume: 1);
     }
 
+    /// <param name="promiseSelected">Settled when the node is deselected.</param>
     protected virtual void OnSelected(Deferred<NodeDeselectionReason> promiseSelected) { }
 
     protected override void Destroyed() => Cleanup(returnToPool: false);

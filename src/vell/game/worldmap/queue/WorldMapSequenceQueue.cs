@@ -4,6 +4,8 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
+// Not used by the game: all types in this file.
+
 public interface IWorldMapSequenceItem : ISequenceItem;
 
 /// <summary>

@@ -10,7 +10,7 @@ public sealed class QuickPlayManager : IDisposable
     const string kQuickPlayResetTimer = "quickPlayResetTimer";
     const string kQuickPlayProgresses = "quickPlayProgresses";
     const string kQuickPlayViewed = "quickPlayViewed";
-    const string SlotName = "progress";
+    const string SlotKeyPrefix = "progress";
 
     readonly ITimeService timeService;
     readonly VellSaveManager saveManager;
@@ -34,7 +34,7 @@ public sealed class QuickPlayManager : IDisposable
         // A reset time after the next midnight was saved with a wrong clock. Waiting for it could take years.
         if (ResetDateTime > NextMidnight) ResetDateTime = default;
         isViewed = saved.GetBoolValue(kQuickPlayViewed);
-        DrawOpponents(saved.GetDataContainerValue(kQuickPlayProgresses));
+        LoadOrChooseOpponents(saved.GetDataContainerValue(kQuickPlayProgresses));
         UpdateTime(timeService.CurrentGlobalUTCDateTime);
         Save();
         timeService.TimeChanged += UpdateTime;
@@ -109,16 +109,16 @@ public sealed class QuickPlayManager : IDisposable
         if (ResetDateTime >= now) return;
         LastEncounterVisited = 0;
         ResetDateTime = NextMidnight;
-        DrawOpponents(savedSlots: null);
+        LoadOrChooseOpponents(savedSlots: null);
         ResetViewed();
         Save();
     }
 
-    void DrawOpponents(IDataContainer? savedSlots)
+    void LoadOrChooseOpponents(IDataContainer? savedSlots)
     {
         progresses.Clear();
         for (int slot = 0; slot < settings.encounterSlots.Length; slot++)
-            progresses.Add(new(settings.encounterSlots[slot], savedSlots?.GetDataContainerValue(SlotName + slot)));
+            progresses.Add(new(settings.encounterSlots[slot], savedSlots?.GetDataContainerValue(SlotKeyPrefix + slot)));
         SetupEncounters();
     }
 
@@ -163,7 +163,7 @@ public sealed class QuickPlayManager : IDisposable
     void Save()
     {
         var slots = new MutableDataContainer();
-        for (int slot = 0; slot < progresses.Count; slot++) slots.SetValue(SlotName + slot, progresses[slot].Save());
+        for (int slot = 0; slot < progresses.Count; slot++) slots.SetValue(SlotKeyPrefix + slot, progresses[slot].Save());
         saved.SetValue(kQuickPlayResetTimer, (ResetDateTime - DateTime.UnixEpoch).TotalSeconds);
         saved.SetValue(kQuickPlayViewed, isViewed);
         saved.SetValue(kQuickPlayProgresses, slots);

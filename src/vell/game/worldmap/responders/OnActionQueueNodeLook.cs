@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Gives a node the look of its state. The node hops if the change is animated.</summary>
+/// <summary>Gives a node the look of the authored state, even if its own state is another one. The node hops if the change is animated.</summary>
 public sealed class OnActionQueueNodeLook : QueueableStep
 {
     [Authored] internal WorldMapNodeState state;

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
+/// <summary>Activates or deactivates an object, as authored.</summary>
 public sealed class OnActionQueueToggleObject : QueueableStep
 {
     [Authored] internal SceneObject target = null!;

@@ -44,7 +44,7 @@ public sealed partial class VellWorldMapScrollingController
         }).Fail(_ =>
         {
             isTransitioning = false;
-            // The zone has already become the current one, so event handlers have to know it even without the flight.
+            // The zone has already become the current one, so event handlers have to know it even if the transition has failed.
             OnTransitionIntoZoneFinished?.Invoke(zone);
         });
         return background;
@@ -61,6 +61,7 @@ public sealed partial class VellWorldMapScrollingController
         return AdvanceToZone(currentGalaxy!, zone, forward, nodeToCenterOn: null);
     }
 
+    /// <summary>Makes the nodes visible that <see cref="SetupNodes"/> has placed.</summary>
     public void ShowNodes() => nodeLayoutContainer.canvasGroup.Alpha = 1;
 
     public void HideNodes(VellMapZone zone)

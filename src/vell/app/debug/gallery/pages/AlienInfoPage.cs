@@ -10,13 +10,13 @@ sealed class AlienInfoPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = CollectionStage.SetUpPage(page);
-        stage.Player.Earn(CurrencyType.BasicCurrency, 12480);
-        stage.Player.Earn(CurrencyType.PremiumCurrency, 356);
-        var vespra = stage.Player.AddAlien("vespra", tier: 2);
-        stage.Services.Resolve<Inventory>().SetAlienXP(vespra.ItemInformation.InstanceID, 100);
-        var element = stage.Services.Resolve<SelectableAlienWrapperFactory>().Create(vespra);
-        stage.Open(back => stage.Services.Resolve<InfoPanelAlien.Factory>().Create(back, element));
+        var fixture = CollectionFixture.SetUpPage(page);
+        fixture.Player.Earn(CurrencyType.BasicCurrency, 12480);
+        fixture.Player.Earn(CurrencyType.PremiumCurrency, 356);
+        var vespra = fixture.Player.AddAlien("vespra", tier: 2);
+        fixture.Services.Resolve<Inventory>().SetAlienXP(vespra.ItemInformation.InstanceID, 100);
+        var element = fixture.Services.Resolve<SelectableAlienWrapperFactory>().Create(vespra);
+        fixture.Open(back => fixture.Services.Resolve<InfoPanelAlien.Factory>().Create(back, element));
     }
 
     public override void Interact(SceneObject page) =>

@@ -30,7 +30,7 @@ sealed class ButtonsPage : GalleryPage
         var count = page.Child("Count").At(42, y, 1041, 80).Text("Tap the tile", TextStyles.Section);
         int taps = 0;
         var tile = page.Child("Tile").At(42, y + 100, 509, 280);
-        var button = tile.Tile();
+        var button = tile.MakeTappable();
         button.OnClick += () => count.Text = $"{++taps} taps";
         var picture = tile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/trophy");
         var animator = tile.Add<RectangleButtonAnimator>(animator =>
@@ -43,7 +43,7 @@ sealed class ButtonsPage : GalleryPage
         };
         page.Child("New").At(510, y + 82, 72, 72).Badge();
         var lockedTile = page.Child("Closed").At(574, y + 100, 509, 280);
-        lockedTile.Tile().Interactable = false;
+        lockedTile.MakeTappable().Interactable = false;
         lockedTile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
         tile.Highlight();
         page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);

@@ -10,9 +10,9 @@ sealed class CrystalInfoPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = CollectionStage.SetUpPage(page);
-        var crystal = stage.Services.Resolve<VellScriptableDatabase>().AllLootBaseList["crystal_rare"];
-        stage.Open(back => stage.Services.Resolve<InfoPanelLoot.Factory>().Create(back, crystal));
+        var fixture = CollectionFixture.SetUpPage(page);
+        var crystal = fixture.Services.Resolve<VellScriptableDatabase>().AllLootBaseList["crystal_rare"];
+        fixture.Open(back => fixture.Services.Resolve<InfoPanelLoot.Factory>().Create(back, crystal));
     }
 
     /// <summary>Does nothing, but lets the tour take a second picture: the first rewards only need time to appear.</summary>

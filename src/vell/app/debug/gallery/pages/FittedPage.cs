@@ -11,8 +11,8 @@ sealed class FittedPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = CollectionStage.SetUpPage(page);
-        stage.Open(back => stage.Services.Instantiator.Create<FittedPanel.Factory>().Create(back));
+        var fixture = CollectionFixture.SetUpPage(page);
+        fixture.Open(back => fixture.Services.Instantiator.Create<FittedPanel.Factory>().Create(back));
     }
 
     sealed class FittedPanel : DepthPanel

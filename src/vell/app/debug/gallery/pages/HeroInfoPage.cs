@@ -9,14 +9,14 @@ sealed class HeroInfoPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = CollectionStage.SetUpPage(page);
+        var fixture = CollectionFixture.SetUpPage(page);
         // The only hero couldn't be dismissed, so the player gets two.
-        stage.Player.AddHero("isha", tier: 1);
-        var vell = stage.Player.AddHero("vell", tier: 2);
+        fixture.Player.AddHero("isha", tier: 1);
+        var vell = fixture.Player.AddHero("vell", tier: 2);
         // Level 3 of the first boost. The others stay at 0.
         ((MutableCharacterProgress)vell.Progress).BoostSlots[0].UpdateValue(3);
-        var element = stage.Services.Resolve<SelectableCharacterWrapperFactory>().Create(vell);
-        stage.Open(back => stage.Services.Resolve<InfoPanelCharacter.Factory>().Create(back, element));
+        var element = fixture.Services.Resolve<SelectableCharacterWrapperFactory>().Create(vell);
+        fixture.Open(back => fixture.Services.Resolve<InfoPanelCharacter.Factory>().Create(back, element));
     }
 
     public override void Interact(SceneObject page)

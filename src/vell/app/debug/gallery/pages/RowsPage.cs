@@ -22,7 +22,7 @@ sealed class RowsPage : GalleryPage
 
         var rows = page.Child("Rows").StretchingArea(42, 480, 1041, 1722).ScrollRows(14, out var content, new(0, 10, 0, 60));
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 1041, 170);
-        row.Tile();
+        row.MakeTappable();
         row.Child("Icon").Rect(Anchor.Left, 40, 4, 110, 110).Picture("kit/icons/gift");
         row.Child("Text").Fill(180, 0, 300, 8).Text("", TextStyles.Section, TextAlign.Left);
         row.Child("Open").Rect(Anchor.Right, -30, 4, 230, 118).Button(KitColor.Teal, "Open", size: 42);

@@ -10,9 +10,9 @@ sealed class SelectionPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = CollectionStage.SetUpPage(page);
-        new CollectionFiller(stage.Services).AddAliens(count: 37);
-        stage.Open(back => CollectionStage.OpenAlienSelection(stage.Services, back));
+        var fixture = CollectionFixture.SetUpPage(page);
+        new CollectionFiller(fixture.Services).AddAliens(count: 37);
+        fixture.Open(back => CollectionFixture.OpenAlienSelection(fixture.Services, back));
     }
 
     public override void Interact(SceneObject page) =>

@@ -40,7 +40,7 @@ sealed class SlotsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var services = CollectionStage.CreateServices(RewardStage.SetUpPage(page).Services, page.Transform);
+        var services = CollectionFixture.CreateServices(RewardStage.SetUpPage(page).Services, page.Transform);
         new CollectionFiller(services).AddAliens(count: 12);
         foreach (var slot in page.GetAllInChildren<SlotProvider>())
             slot.Show(new UIWeaponSlot(new WeaponSlot(index: 0, owner: "", slot.Kind), services.Resolve<InventoryUI>()));

@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 namespace Vell.App.Debug;
 
 /// <summary>Provides what the collection's screens need: a player who owns something, and a back button that leads to the gallery.</summary>
-sealed class CollectionStage : Component
+sealed class CollectionFixture : Component
 {
     SceneObject servicesRoot = null!;
 
@@ -12,9 +12,9 @@ sealed class CollectionStage : Component
     public RewardStage Player { get; private set; } = null!;
     public Container Services { get; private set; } = null!;
 
-    public static CollectionStage SetUpPage(SceneObject page)
+    public static CollectionFixture SetUpPage(SceneObject page)
     {
-        var collection = page.Add<CollectionStage>();
+        var collection = page.Add<CollectionFixture>();
         collection.Player = RewardStage.SetUpPage(page);
         // The collection's screens have their own back button, which clicks this one.
         page.Transform.Find("Back")!.Object.SetActive(false);
