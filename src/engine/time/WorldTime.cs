@@ -3,6 +3,12 @@ namespace Vell.Engine;
 /// <summary>The clocks of a world. Game time follows <see cref="Scale"/> and stands still at 0; unscaled time never does.</summary>
 public sealed class WorldTime(TimeProvider clock)
 {
+    /// <summary>
+    /// How far a frame's time may be from a whole number of fixed steps to count as that number, as a fraction. Hardly any monitor runs at exactly
+    /// 60 Hz.
+    /// </summary>
+    const double StepTolerance = .05;
+
     readonly long startedAt = clock.GetTimestamp();
     long frameStartedAt = clock.GetTimestamp();
 
@@ -34,6 +40,12 @@ public sealed class WorldTime(TimeProvider clock)
     /// <summary>The length of a fixed step in game seconds; 0 turns fixed steps off.</summary>
     public float FixedDelta { get; set; } = .02f;
 
+    /// <summary>The number of fixed steps so far.</summary>
+    internal int StepCount { get; private set; }
+
+    /// <summary>The position of this frame between the last two fixed steps, from 0 to 1. Always 1 unless frames are shorter than steps.</summary>
+    internal float StepProgress => hasShortFrames ? (float)Math.Clamp(fixedStepsDue, 0, 1) : 1;
+
     /// <summary>The most time that a single frame can add to game time, in unscaled seconds.</summary>
     public float MaximumDelta { get; set; } = 1f / 3;
 
@@ -58,6 +70,9 @@ public sealed class WorldTime(TimeProvider clock)
     /// </summary>
     double fixedStepsDue;
 
+    /// <summary>Whether frames are shorter than fixed steps: the last frame, and frames in general.</summary>
+    bool wasShort, hasShortFrames;
+
     internal void BeginFrame(double elapsed)
     {
         (clock as ManualClock)?.Advance(TimeSpan.FromSeconds(elapsed));
@@ -67,7 +82,15 @@ public sealed class WorldTime(TimeProvider clock)
         ExactUnscaledNow += elapsed;
         Delta = (float)(Math.Min(elapsed, MaximumDelta) * Math.Max(0, Scale));
         ExactNow += Delta;
-        if (FixedDelta > 0) fixedStepsDue += (double)Delta / FixedDelta;
+        if (FixedDelta <= 0) return;
+        // Without rounding, some frames would have two steps or none, and whatever moves in steps would stutter.
+        double steps = (double)Delta / FixedDelta, wholeSteps = Math.Round(steps);
+        fixedStepsDue += Math.Abs(steps - wholeSteps) < wholeSteps * StepTolerance ? wholeSteps : steps;
+        // Two frames in a row must agree, because a single long frame is a hitch, and the short frame after it only makes up for that. Each change
+        // makes StepProgress jump, which would move pictures back.
+        bool isShort = steps < 1 - StepTolerance;
+        if (isShort == wasShort) hasShortFrames = isShort;
+        wasShort = isShort;
     }
 
     /// <summary>Takes one fixed step off the game time that has passed. Returns false if there isn't enough left for one.</summary>
@@ -76,6 +99,7 @@ public sealed class WorldTime(TimeProvider clock)
         // The tolerance prevents rounding errors from skipping a step when frames and steps are equally long.
         if (FixedDelta <= 0 || fixedStepsDue < 1 - 1e-4) return false;
         fixedStepsDue--;
+        StepCount++;
         return true;
     }
 }

@@ -45,6 +45,20 @@ public sealed class FixedStepTests : IDisposable
         Assert.InRange(counter.FixedSteps, Seconds * stepsPerSecond - 1, Seconds * stepsPerSecond);
     }
 
+    [Theory]
+    [InlineData(59.94)]
+    [InlineData(60.06)]
+    public void Each_frame_has_one_fixed_step_on_a_monitor_of_nearly_60_Hz(double refreshRate)
+    {
+        test.World.Time.FixedDelta = 1 / 60f;
+        // Long enough for the difference to add up to two steps.
+        for (int frame = 1; frame <= 2000; frame++)
+        {
+            test.Step(seconds: 1 / refreshRate);
+            Assert.Equal(frame, counter.FixedSteps);
+        }
+    }
+
     sealed class StepCounter : Component
     {
         public int Frames, FixedSteps;

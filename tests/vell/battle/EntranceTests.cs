@@ -5,6 +5,9 @@ namespace Vell.Tests.Battle;
 
 public sealed class EntranceTests : IDisposable
 {
+    /// <summary>The length of a frame on a monitor that shows more frames than there are fixed steps.</summary>
+    const double ShortFrame = 1 / 100d;
+
     readonly TestWorld test = new();
     readonly Duel duel;
 
@@ -78,8 +81,32 @@ public sealed class EntranceTests : IDisposable
         if (!isReflected) duel.ChooseAlien(Side.Right, 0);
         for (var previousPosition = shot.Transform.Position; shot.IsAlive(); previousPosition = shot.Transform.Position)
         {
-            test.Step();
+            test.Step(seconds: ShortFrame);
             if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, previousPosition), 0, BattleLine.FromPixels(70));
+        }
+    }
+
+    [Fact]
+    public void Shots_and_running_fighters_move_evenly_on_a_monitor_with_more_frames_than_fixed_steps()
+    {
+        WaitUntilFightersStand();
+        duel.UseAbility(Side.Right, duel.Abilities.First(static attack => attack.AssetName == "HeadFirst"));
+        duel.UseAbility(Side.Left, duel.Abilities.First(static shot => shot.AssetName == "EmberToss"));
+        ShotPicture? shot;
+        while ((shot = duel.Object.Scene!.Find<ShotPicture>()) == null) test.Step();
+        test.RunSeconds(.1, ShortFrame);
+        foreach (var getX in (Func<float>[])[() => shot.Transform.Position.X, () => Enemy.Get<FighterPicture>()!.Feet.X])
+        {
+            var movements = new List<float>();
+            for (int i = 0; i < 10; i++)
+            {
+                float x = getX();
+                // One frame takes longer than a fixed step.
+                double seconds = i == 5 ? ShortFrame * 2 : ShortFrame;
+                test.Step(seconds: seconds);
+                movements.Add((float)(MathF.Abs(getX() - x) / seconds));
+            }
+            Assert.True(movements.Min() > movements.Max() / 2);
         }
     }
 

@@ -30,6 +30,7 @@ public sealed class FighterPicture : Component
     [InjectOptional] readonly StageCamera? stageCamera;
     readonly HitFlash flash = new();
     float enterTimeLeft, dodgeTimeLeft, timeToNextPuff, lastDrawnDistance, iconShownUntil;
+    StepSmoother distanceSmoother;
     bool hasCollapsed;
 
     /// <summary>The greatest distance from home of the current run, in the rules of the battle and as drawn.</summary>
@@ -94,7 +95,7 @@ public sealed class FighterPicture : Component
 
         float ahead = AheadOfHome;
         dodgeTimeLeft = MathF.Max(0, dodgeTimeLeft - delta);
-        Shift = GetDrawnDistance(ahead) - ahead - Ease.In.Apply(enterTimeLeft / EnterTime) * entranceDistance
+        Shift = distanceSmoother.Smooth(GetDrawnDistance(ahead), World.Time) - ahead - Ease.In.Apply(enterTimeLeft / EnterTime) * entranceDistance
             - MathF.Sin(dodgeTimeLeft / DodgeTime * MathF.PI) * sideStep;
         figure.Transform.LocalPosition = new(Shift, 0, 0);
         shadow.LocalPosition = new(Shift * Direction, 0, 0);

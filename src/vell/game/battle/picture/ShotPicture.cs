@@ -32,6 +32,7 @@ public sealed class ShotPicture : Renderer
     Vector3 from, aim, aimSpeed, drawnPosition;
     FighterPicture? lastTarget;
     float startX, lastX, earlierProgress, progress, age;
+    StepSmoother progressSmoother;
 
     /// <summary>The offset from the start of the path to the place where the shot was reflected.</summary>
     Vector3 detour;
@@ -66,6 +67,7 @@ public sealed class ShotPicture : Renderer
         lastX = shot.Transform.Position.X;
         float distance = target.Transform.Position.X - startX;
         progress = distance == 0 ? 1 : earlierProgress + (1 - earlierProgress) * Math.Clamp((lastX - startX) / distance, 0, 1);
+        progress = progressSmoother.Smooth(progress, World.Time);
         aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, SpringDamping.NoSpeedLimit, World.Time.Delta);
         age += World.Time.Delta;
         Transform.Position = drawnPosition = GetDrawnPosition();
@@ -101,7 +103,7 @@ public sealed class ShotPicture : Renderer
 
     void StartPath(Vector3 position)
     {
-        (side, from, lastX, progress) = (shot.Side, position, shot.Transform.Position.X, 0);
+        (side, from, lastX, progress, progressSmoother) = (shot.Side, position, shot.Transform.Position.X, 0, default);
         (aim, aimSpeed) = (GetPicture(side.Opposite())?.Front ?? from, default);
     }
 
