@@ -23,6 +23,38 @@ public class TileMotionTests
     }
 
     [Fact]
+    public void The_tiles_of_a_refilled_column_fall_faster_and_faster_without_overlapping()
+    {
+        using var board = new TestBattleBoard(framesPerSecond: 72);
+        Cell[] column = [.. Enumerable.Range(0, board.Grid.Height).Select(y => board.Grid.GetCell(0, y)!)];
+        var look = ((MatchTile)column[3].CellTile!).Look!;
+        foreach (var cell in column[..3]) cell.DestroyTile();
+        float height = look.PicturePosition.Y, speed = 0;
+        for (board.RunFrames(1); look.PicturePosition.Y > column[0].Transform.Position.Y; board.RunFrames(1))
+        {
+            float newSpeed = height - look.PicturePosition.Y;
+            Assert.True(newSpeed > speed - .0001f);
+            (height, speed) = (look.PicturePosition.Y, newSpeed);
+
+            float[] heights = [.. column.Select(static cell => cell.CellTile).OfType<MatchTile>().Select(static tile => tile.Look!.PicturePosition.Y)];
+            for (int i = 1; i < heights.Length; i++) Assert.True(heights[i] - heights[i - 1] > board.Grid.LocalSpacing * .99f);
+        }
+    }
+
+    [Fact]
+    public void A_new_tile_enters_from_above_even_while_the_one_below_is_still_landing()
+    {
+        using var board = new TestBattleBoard();
+        var top = board.Grid.GetCell(0, board.Grid.Height - 1)!;
+        board.Grid.GetCell(0, 0)!.DestroyTile();
+        do board.RunFrames(1);
+        while (top.IsBusy());
+        top.DestroyTile();
+        board.RunFrames(1);
+        Assert.True(((MatchTile)top.CellTile!).Look!.PicturePosition.Y >= top.CellTile!.Transform.Position.Y);
+    }
+
+    [Fact]
     public void A_darkened_tile_is_bright_again_if_the_darkness_ended_while_it_was_inactive()
     {
         using var board = new TestBattleBoard();

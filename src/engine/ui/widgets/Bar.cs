@@ -1,8 +1,14 @@
 namespace Vell.Engine;
 
-/// <summary>A progress bar. The round ends of its fill keep their shape, so it is never narrower than both together.</summary>
+/// <summary>A progress bar with round ends.</summary>
 public sealed class Bar : Component
 {
+    /// <summary>
+    /// The minimum width of the fill, as a fraction of both round ends together. A narrower fill would look like an empty bar where its end lies on a
+    /// frame of the same colour, as in health bars.
+    /// </summary>
+    const float MinWidth = .75f;
+
     /// <summary>Must be the child of a rectangle as large as a full bar.</summary>
     [Authored] public Image? Fill;
     [Authored] public bool FromRight;
@@ -33,6 +39,6 @@ public sealed class Bar : Component
         var rect = Fill.Rect;
         float side = FromRight ? 1 : 0;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(side, 0), new(side, 1), new(side, .5f));
-        (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, new(Math.Min(fullWidth, Math.Max(endsWidth, fullWidth * Value)), 0));
+        (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, new(Math.Min(fullWidth, Math.Max(endsWidth * MinWidth, fullWidth * Value)), 0));
     }
 }

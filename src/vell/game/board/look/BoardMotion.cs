@@ -54,7 +54,7 @@ public sealed class BoardMotion : Component
         {
             if (cell.CellTile is not MatchTile { Look: { } look } tile) continue;
             if (tile.MatchInProgress) look.Match(tile, seconds);
-            else if (GetTouch(cell) is not { } touch) look.Follow(tile, cell, grid.LocalSpacing, seconds);
+            else if (GetTouch(cell) is not { } touch) look.Follow(tile, cell, GetLookBelow(cell), grid.LocalSpacing, seconds);
             else if (touch.CurrentCell == null) look.Press(tile, cell, To2D(touch.Point - touch.PressPoint), grid.LocalSpacing, seconds);
             else look.Hang(tile, cell, ClampPull(cell, touch.Point), seconds);
 
@@ -69,6 +69,8 @@ public sealed class BoardMotion : Component
         foreach (var tile in tiles)
             if (tile is MatchTile { Look: { } look }) look.Power = power;
     }
+
+    TileLook? GetLookBelow(Cell cell) => (grid.GetCell(cell.CellCoordinate.x, cell.CellCoordinate.y - 1)?.CellTile as MatchTile)?.Look;
 
     /// <summary>Returns the touch that holds or presses the tile in a cell. Null if there is none.</summary>
     CellTouchInfo? GetTouch(Cell cell)

@@ -22,7 +22,7 @@ public sealed class TileLook : Component
     const float DarkBrightness = .35f;
 
     // In cells and seconds.
-    const float Gravity = 110, TopSpeed = 22;
+    const float Gravity = 60, TopSpeed = 16;
 
     /// <summary>The spring that squashes and stretches the tile, and the speeds with which the player's grip and a landing push it.</summary>
     const float SquashFrequency = 5.5f, SquashHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
@@ -109,12 +109,14 @@ public sealed class TileLook : Component
     }
 
     /// <summary>Updates a tile that lies, slides or falls.</summary>
-    public void Follow(Tile tile, Cell currentCell, float spacing, float seconds)
+    /// <param name="lookBelow">The look of the tile below. Null if there is none.</param>
+    public void Follow(Tile tile, Cell currentCell, TileLook? lookBelow, float spacing, float seconds)
     {
         var position = To2D(tile.Transform.Position);
         if (lastCell == null) shownPosition = position;
         (Impact, isHeld) = (0, false);
-        if (currentCell.IsBusy() || isFalling && lastCell == currentCell) Fall(position, currentCell.IsBusy(), spacing, seconds);
+        if (lastCell == null && currentCell.IsBusy() && lookBelow is { isFalling: true }) FallBehind(lookBelow, spacing);
+        else if (currentCell.IsBusy() || isFalling && lastCell == currentCell) Fall(position, currentCell.IsBusy(), spacing, seconds);
         else Slide(currentCell, seconds);
         lastCell = currentCell;
         if (shadow.Enabled && slideTime >= SlideTime) SetDrawnOver(false);
@@ -126,7 +128,7 @@ public sealed class TileLook : Component
     /// <param name="pull">How far the finger has moved.</param>
     public void Press(Tile tile, Cell currentCell, Vector2 pull, float spacing, float seconds)
     {
-        Follow(tile, currentCell, spacing, seconds);
+        Follow(tile, currentCell, lookBelow: null, spacing, seconds);
         // Faster than usual, because Follow has just moved the size towards 1.
         Grow(PressedSize, seconds * 3);
         if (isFalling || pull == Vector2.Zero) return;
@@ -169,6 +171,14 @@ public sealed class TileLook : Component
             ? 1 + (SwollenSize - 1) * Ease.Out.Apply(matchTime / SwellTime)
             : SwollenSize * (1 - Ease.In.Apply((matchTime - SwellTime) / ShrinkTime));
         Pose(To2D(tile.Transform.Position), seconds);
+    }
+
+    /// <summary>Lets a new tile fall right behind the one below, and as fast. If it started from rest, the tiles would overlap.</summary>
+    void FallBehind(TileLook lookBelow, float spacing)
+    {
+        (isFalling, fallSpeed) = (true, lookBelow.fallSpeed);
+        // The picture starts at most one cell above the tile, because the console covers no more than that, and not below it, because it would jump up.
+        shownPosition.Y = Math.Clamp(lookBelow.shownPosition.Y + spacing, shownPosition.Y, shownPosition.Y + spacing);
     }
 
     void Fall(Vector2 position, bool isBusy, float spacing, float seconds)
