@@ -10,9 +10,6 @@ namespace Vell.Engine;
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {
-    /// <summary>The bytes that all copies together may take before unused ones are released.</summary>
-    const long Budget = 48L << 20;
-
     /// <summary>A texture counts as unused if it wasn't drawn for this many frames.</summary>
     const int FramesUntilUnused = 300;
 
@@ -229,28 +226,29 @@ sealed class DeviceTextures(GraphicsDevice device)
     }
 
     /// <summary>
-    /// Releases the copies of textures that no longer exist, and unused copies of textures written by code. If the rest exceeds the budget,
-    /// also releases unused copies of files. Those that are large and long unused go first: they are mostly backgrounds, while a fighter
-    /// may come back in the middle of a battle.
+    /// Releases the copies of textures that no longer exist, and unused copies of textures written by code. Unused copies of files may take
+    /// as much memory as all copies in use, which are larger in a larger window; beyond that, they are released, too. Those that are large
+    /// and long unused go first: they are mostly backgrounds, while a fighter may come back in the middle of a battle.
     /// </summary>
     public void ReleaseUnused()
     {
-        long total = 0;
+        long used = 0, unused = 0;
         for (int i = entries.Count - 1; i >= 0; i--)
         {
             var entry = entries[i];
             bool isCollected = !entry.Owner.TryGetTarget(out var owner);
             // Textures written by code keep their pixels, so their copies can quickly be made again.
             if (isCollected || owner is PixelTexture && IsUnused(entry)) Release(i);
-            else total += entry.Bytes;
+            else if (IsUnused(entry)) unused += entry.Bytes;
+            else used += entry.Bytes;
         }
-        if (total <= Budget) return;
+        if (unused <= used) return;
         entries.Sort((a, b) => GetEvictionScore(a).CompareTo(GetEvictionScore(b)));
-        for (int i = entries.Count - 1; i >= 0 && total > Budget && IsUnused(entries[i]); i--)
+        for (int i = entries.Count - 1; i >= 0 && unused > used && IsUnused(entries[i]); i--)
         {
             // Only textures from files can be read again.
             if (entries[i].Path == null) continue;
-            total -= entries[i].Bytes;
+            unused -= entries[i].Bytes;
             Release(i);
         }
     }
