@@ -340,27 +340,25 @@ public static class Synth
         int size = (int)period;
         // The string fades by 60 dB in 4.6 times the decay.
         float fraction = (float)(period - size), feedback = (float)Math.Pow(10, -3 / (decay * 4.6 * frequency));
-        var line = new float[size + 2];
+        var line = new float[size];
         float filteredNoise = 0, mean = 0;
-        for (int i = 0; i <= size; i++)
+        for (int i = 0; i < size; i++)
         {
             filteredNoise += (float)bright * (random.Bipolar() - filteredNoise);
             line[i] = filteredNoise;
             mean += filteredNoise;
         }
-        mean /= size + 1;
+        mean /= size;
         // A string doesn't sound with the overtones that are at rest where it is plucked. Subtracting the delayed noise removes them.
         var excitation = (float[])line.Clone();
         int combDelay = Math.Max(1, (int)(size * pick));
-        for (int i = 0; i <= size; i++)
-            line[i] = (excitation[i] - mean) - .9f * (excitation[(i + size + 1 - combDelay) % (size + 1)] - mean);
+        for (int i = 0; i < size; i++)
+            line[i] = (excitation[i] - mean) - .9f * (excitation[(i + size - combDelay) % size] - mean);
         float loudest = line.Max(Math.Abs);
-        for (int i = 0; i <= size; i++)
+        for (int i = 0; i < size; i++)
             line[i] /= loudest;
         int position = 0;
         float previous = 0, previousTuned = 0;
-        // A sample longer than the period, so high notes are flat: by a third of a semitone at 880 Hz.
-        int count = size + 1;
         for (int i = 0; i < sound.Length; i++)
         {
             float current = line[position], tuned = current * (1 - fraction) + previous * fraction;
@@ -368,7 +366,7 @@ public static class Synth
             float next = (float)(1 - damp) * tuned + (float)damp * previousTuned;
             previousTuned = tuned;
             line[position] = next * feedback;
-            position = (position + 1) % count;
+            position = (position + 1) % size;
             sound.Left[i] = sound.Right[i] = tuned;
         }
     }

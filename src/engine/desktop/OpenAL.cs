@@ -8,7 +8,7 @@ static unsafe partial class OpenAL
     const string Library = "openal";
 
     public const int SourceState = 0x1010, Playing = 0x1012, BuffersProcessed = 0x1016;
-    public const int FormatStereo16 = 0x1103;
+    public const int FormatStereo16 = 0x1103, DirectChannels = 0x1033;
     public const int Frequency = 0x1007, Connected = 0x313;
     public const int PlaybackDevice = 0x19D4, DefaultDeviceChanged = 0x19D6;
 
@@ -28,6 +28,7 @@ static unsafe partial class OpenAL
     [LibraryImport(Library, EntryPoint = "alGenSources")] public static partial void GenSources(int count, uint* sources);
     [LibraryImport(Library, EntryPoint = "alDeleteSources")] public static partial void DeleteSources(int count, uint* sources);
     [LibraryImport(Library, EntryPoint = "alGetSourcei")] public static partial void GetSourceValue(uint source, int parameter, int* value);
+    [LibraryImport(Library, EntryPoint = "alSourcei")] public static partial void SetSourceValue(uint source, int parameter, int value);
     [LibraryImport(Library, EntryPoint = "alSourcePlay")] public static partial void Play(uint source);
     [LibraryImport(Library, EntryPoint = "alSourceQueueBuffers")] public static partial void Queue(uint source, int count, uint* buffers);
     [LibraryImport(Library, EntryPoint = "alSourceUnqueueBuffers")] public static partial void Unqueue(uint source, int count, uint* buffers);

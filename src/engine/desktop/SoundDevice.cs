@@ -31,6 +31,9 @@ sealed unsafe class SoundDevice : IDisposable
         this.context = context;
         OpenAL.SetThreadContext(context);
         fixed (uint* first = &source) OpenAL.GenSources(1, first);
+        // Keeps left and right as they were mixed. Otherwise, the library imitates distant speakers on headphones, and uses all speakers of a
+        // surround system.
+        OpenAL.SetSourceValue(source, OpenAL.DirectChannels, 1);
         fixed (uint* first = buffers) OpenAL.GenBuffers(MaxBlocks, first);
     }
 
