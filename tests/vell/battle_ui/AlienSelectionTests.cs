@@ -1,5 +1,6 @@
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Tests.BattleUi;
 
@@ -11,6 +12,16 @@ public sealed class AlienSelectionTests : IDisposable
 
     /// <summary>For each alien of the player's team, whether it can be chosen. The one that fights can't.</summary>
     bool[] AreChoosable => [.. fight.All<AlienSelectionPanelButton>().Select(alien => alien.button.Interactable)];
+
+    /// <summary>The volume of the battle's sounds, in decibels.</summary>
+    float BattleVolume
+    {
+        get
+        {
+            Assert.True(fight.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).TryGetVolume(AudioPlayer.gameplayVolumeName, out float volume));
+            return volume;
+        }
+    }
 
     [Fact]
     public void The_full_swap_door_stops_the_fight_until_an_alien_is_chosen_or_the_choice_is_cancelled()
@@ -26,6 +37,8 @@ public sealed class AlienSelectionTests : IDisposable
         fight.RunSeconds(1);
         Assert.Equal(0, fight.World.Time.Scale);
         Assert.Equal([false, true, true], AreChoosable);
+        // The alarm for low health, for example, would otherwise go on during the choice.
+        Assert.Equal(AudioMixerGroup.Silence, BattleVolume);
 
         // Cancelling it several times has the same effect as cancelling it once, and doesn't open the pause.
         fight.Press(Key.Escape);
@@ -35,6 +48,7 @@ public sealed class AlienSelectionTests : IDisposable
         Assert.Empty(fight.All<AlienSelectionPanel>());
         Assert.True(fight.Resolve<PausePanel>().ModalFullyClosed.Current);
         Assert.Equal(1, fight.World.Time.Scale);
+        Assert.Equal(0, BattleVolume);
         Assert.Equal(0, fight.Fighters.LeftIndex);
         Assert.True(fight.Glows(door));
 

@@ -1,8 +1,10 @@
 using Kestra.Vantrel;
+using Kestra.Vantrel.Util.Lenses;
 using Vell.Framework.Presentation;
 using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 
 namespace Vell.Tests.BattleUi;
 
@@ -84,6 +86,18 @@ public sealed class BattleHudTests : IDisposable
             fight.RunSeconds(.1f);
             Assert.True(pause.ModalFullyClosed.Current);
         }
+    }
+
+    [Fact]
+    public void A_fight_without_a_pause_button_stops_only_while_the_window_has_no_focus()
+    {
+        var muteLenses = fight.Resolve<AudioPlayer>().GameplayVolLensManager;
+        using var noPause = fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true });
+        fight.LoseFocus();
+        Assert.Equal((0, true), (fight.World.Time.Scale, muteLenses.AnyLensesExist()));
+        fight.RunSeconds(.1f);
+        Assert.Equal((1, false), (fight.World.Time.Scale, muteLenses.AnyLensesExist()));
+        Assert.True(fight.Resolve<PausePanel>().ModalFullyClosed.Current);
     }
 
     [Fact]
@@ -225,7 +239,10 @@ public sealed class BattleHudTests : IDisposable
 
         fight.Tap(fight.All<VellAlienSwapUI>()[0]);
         Assert.Contains("kit/tiles/base_relic", hint.tiles.Text);
-        fight.RunSeconds(5);
+        // Long enough to read three lines.
+        fight.RunSeconds(4);
+        Assert.True(hint.animator.GetBool(DoorHint.IsShownParameter));
+        fight.RunSeconds(1);
         Assert.False(hint.animator.GetBool(DoorHint.IsShownParameter));
     }
 

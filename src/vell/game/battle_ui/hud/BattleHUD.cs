@@ -1,4 +1,5 @@
 using System.Collections;
+using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.AnimParameters;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
@@ -41,6 +42,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     [Inject] readonly PausePanel pausePanel = null!;
     [Inject] readonly LoadingPanel _loadingPanel = null!;
+    [Inject] readonly IPauseGameService pauseGameService = null!;
+    [Inject] readonly AudioPlayer audioPlayer = null!;
     [InjectOptional] readonly IReleaseBuildService? releaseBuildService;
     [InjectOptional] readonly IVersionPathProvider? versionPathProvider;
     [InjectOptional] readonly MatchSoundManager? matchSoundManager;
@@ -62,6 +65,9 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     /// <summary>Whether the battle has to be paused, because the player has left for another program.</summary>
     bool isPlayerAway;
+
+    /// <summary>Stops a fight without a pause button, such as the first one, while the player is in another program.</summary>
+    ILens? unfocusedPause;
 
     /// <summary>Raised when the controls may have to look different.</summary>
     public event Action OnPiecesChange = () => { };
@@ -142,6 +148,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     protected override void Destroyed()
     {
+        LensUtilities.FlushLens(ref unfocusedPause);
         if (IsInitialized && pausePanel.IsAlive()) pausePanel.OnClosing -= EndPause;
     }
 
@@ -169,6 +176,16 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         bool isPlaying = World.Input.Touches.Count > 0 || World.Input.KeysPressed.Contains(Key.Escape);
         isPlayerAway = World.Input.IsUnfocused || isPlayerAway && !isPlaying && pausePanel.ModalFullyClosed.Current;
         if (isPlayerAway && CanPause) OpenPausePanel();
+        // Stops the fight without the pause panel, through which the player could leave the first battle. While the shutter is closed, nobody fights.
+        if (World.Input.IsUnfocused && GetPauseHidden() && !isTileDoorClosed) unfocusedPause ??= PauseWithoutPanel();
+        else LensUtilities.FlushLens(ref unfocusedPause);
+    }
+
+    ILens PauseWithoutPanel()
+    {
+        var pause = pauseGameService.PauseGame();
+        pause.Always(audioPlayer.MuteBattle().Finish);
+        return pause;
     }
 
     /// <summary>Moves the controls together with the background behind them.</summary>

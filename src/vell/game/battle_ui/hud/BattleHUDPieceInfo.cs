@@ -8,7 +8,7 @@ public sealed class BattleHUDPieceInfo
     public bool hideAbilityDoor01, hideAbilityDoor02, hideAbilityDoor03;
     public bool hideEnemyAbilityQueue;
 
-    /// <summary>Hides the pause button. The battle can't be paused at all then.</summary>
+    /// <summary>Hides the pause button. The player can't pause the battle then, but it still stops while the window has no focus.</summary>
     public bool hidePause;
 
     /// <summary>Darkens everything but the controls.</summary>

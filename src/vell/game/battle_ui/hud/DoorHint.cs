@@ -12,8 +12,8 @@ public sealed class DoorHint : Component
 {
     internal const string IsShownParameter = "Shown";
 
-    /// <summary>The time in seconds until the hint disappears.</summary>
-    const float ReadingTime = 2.5f;
+    /// <summary>The time to read the title and the tiles, in seconds, and the speed at which the description is read.</summary>
+    const float TitleTime = 2.5f, LettersPerSecond = 17;
 
     /// <summary>The minimum distance to the sides of the screen.</summary>
     const float Margin = 18;
@@ -61,7 +61,7 @@ public sealed class DoorHint : Component
 
     IEnumerator HideLater()
     {
-        yield return new WaitSeconds(ReadingTime);
+        yield return new WaitSeconds(TitleTime + description.Text.Length / LettersPerSecond);
         Hide();
     }
 

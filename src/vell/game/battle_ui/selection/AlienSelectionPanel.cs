@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util;
 using Kestra.Vantrel.Util.Lenses;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Game.Battle;
+using Vell.Game.Services;
 
 namespace Vell.Game.BattleUi;
 
@@ -40,10 +41,12 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     [Inject] readonly VellCharacterBattleManager _characterBattleManager = null!;
     [Inject] readonly IPauseGameService _pauseGameService = null!;
     [Inject] readonly BattleHUD _battleHUD = null!;
+    [Inject] readonly AudioPlayer _audioPlayer = null!;
 
     readonly List<AlienSelectionPanelButton> activeButtons = [];
     Transform buttonHolder = null!;
     ILens? pauseLens;
+    Lens? muteLens;
 
     /// <summary>Held until the panel has closed, because Escape closes the panel and must not pause the battle.</summary>
     Lens? noPausePanel;
@@ -82,6 +85,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         {
             pauseLens = _pauseGameService.PauseGame();
             noPausePanel = _battleHUD.RequestBattleHUDPieceLens(new() { hidePause = true });
+            muteLens = _audioPlayer.MuteBattle();
         }
         for (int i = 0; i <= alienCount; i++) AddButton(config, i, forceSelection, hideBattleCry);
         heading.Show(config);
@@ -153,6 +157,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     {
         LensUtilities.FlushLens(ref pauseLens);
         LensUtilities.FlushLens(ref noPausePanel);
+        LensUtilities.FlushLens(ref muteLens);
     }
 
     void AddButton(Config config, int index, int forceSelection, bool hideBattleCry)
@@ -172,6 +177,8 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     {
         if (isClosing || !this.IsAlive()) return;
         isClosing = true;
+        // Restores the volume before the battle goes on: it rises slowly, so the alien's entrance would otherwise hardly be heard.
+        LensUtilities.FlushLens(ref muteLens);
         StartRoutine(ref closeRoutine, CloseOverFrames());
     }
 

@@ -85,14 +85,14 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     }
 
     /// <summary>Mutes the music and all battle sounds until the lens is finished.</summary>
-    public Lens MuteAll()
-    {
-        List<FloatLens> lenses = [RequestGameplayVolLens(), RequestBackgroudMusicVolLens(), RequestGameplayPassiveVolLens()];
-        foreach (var lens in lenses) lens.Value = AudioMixerGroup.Silence;
-        var mute = MuteAllLensManager.CreateLens();
-        mute.Always(() => lenses.FlushLenses());
-        return mute;
-    }
+    public Lens MuteAll() =>
+        Mute(MuteAllLensManager.CreateLens(), [RequestGameplayVolLens(), RequestBackgroudMusicVolLens(), RequestGameplayPassiveVolLens()]);
+
+    /// <summary>
+    /// Mutes all battle sounds, but not the music, until the lens is finished. Needed during a pause, which doesn't stop the alarm for low health and
+    /// other loops.
+    /// </summary>
+    public Lens MuteBattle() => Mute(new(), [RequestGameplayVolLens(), RequestGameplayPassiveVolLens()]);
 
     public FloatLens RequestGameplayVolLens() => GameplayVolLensManager.CreateLens();
     public FloatLens RequestGameplayPassiveVolLens() => GameplayPassiveVolLensManager.CreateLens();
@@ -131,6 +131,14 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     protected override void Destroyed()
     {
         if (IsInitialized) VolumeControl.Of(mixer).Remove(this);
+    }
+
+    /// <summary>Silences the given volumes until <paramref name="mute"/> is finished, and returns that lens.</summary>
+    static Lens Mute(Lens mute, List<FloatLens> volumes)
+    {
+        foreach (var volume in volumes) volume.Value = AudioMixerGroup.Silence;
+        mute.Always(() => volumes.FlushLenses());
+        return mute;
     }
 
     AudioSource AddSource(AudioMixerGroup? group) => Object.Add<AudioSource>(source => source.Group = group);
