@@ -71,6 +71,9 @@ public sealed class DesktopHost : IDisposable
         float dotsPerInch;
         bool paused;
 
+        /// <summary>The key that has toggled full screen, until it is released. A held key repeats, which must not toggle again.</summary>
+        Keys? fullScreenKey;
+
         /// <summary>The time of the last frame or, while the game is paused, of the last check. The initial value doesn't count as a gap.</summary>
         DateTime lastCheck = DateTime.MaxValue;
 
@@ -90,7 +93,7 @@ public sealed class DesktopHost : IDisposable
             base.Window.Title = title;
             base.Window.AllowUserResizing = true;
             base.Window.KeyDown += (_, e) => KeyDown(e.Key);
-            base.Window.KeyUp += (_, e) => input.KeyUp(e.Key);
+            base.Window.KeyUp += (_, e) => KeyUp(e.Key);
         }
 
         static (int, int) SizeFor((int Monitor, int Usable) heights)
@@ -203,10 +206,21 @@ public sealed class DesktopHost : IDisposable
 
         void KeyDown(Keys key)
         {
+            if (key == fullScreenKey) return;
             var keyboard = Keyboard.GetState();
             bool alt = keyboard.IsKeyDown(Keys.LeftAlt) || keyboard.IsKeyDown(Keys.RightAlt);
-            if (key == Keys.F11 || key == Keys.Enter && alt) events.ToggleFullScreen(base.Window.Handle);
+            if (key == Keys.F11 || key == Keys.Enter && alt)
+            {
+                fullScreenKey = key;
+                events.ToggleFullScreen(base.Window.Handle);
+            }
             else input.KeyDown(key);
+        }
+
+        void KeyUp(Keys key)
+        {
+            if (key == fullScreenKey) fullScreenKey = null;
+            input.KeyUp(key);
         }
 
         protected override void OnExiting(object sender, ExitingEventArgs args)

@@ -54,7 +54,7 @@ sealed class DesktopInput
         else if (IsOnScreen(mousePosition)) tracker?.Down(FingerTracker.Mouse, mousePosition);
     }
 
-    public void Wheel(float x, float y) => scroll += new Vector2(x, y);
+    public void Wheel(Vector2 notches) => scroll += notches;
 
     public void FingerDown(long finger, float x, float y)
     {

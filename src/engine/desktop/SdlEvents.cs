@@ -25,6 +25,9 @@ sealed unsafe class SdlEvents : IDisposable
     readonly struct Event
     {
         [FieldOffset(0)] public readonly uint Type;
+
+        /// <summary>In milliseconds.</summary>
+        [FieldOffset(4)] public readonly uint Time;
         [FieldOffset(12)] public readonly byte WindowChange;
         [FieldOffset(12)] public readonly uint Mouse;
         [FieldOffset(16)] public readonly byte Button;
@@ -69,6 +72,7 @@ sealed unsafe class SdlEvents : IDisposable
     }
 
     readonly DesktopInput input;
+    readonly MacScroll macScroll = new();
     readonly GCHandle self;
     readonly delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void> removeWatch;
     readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
@@ -97,6 +101,9 @@ sealed unsafe class SdlEvents : IDisposable
         // A click that activates the window also counts in the game, because players usually aim at the button that resumes it.
         fixed (byte* hint = "SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, yes = "1"u8)
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint"))(hint, yes);
+        // Lets the system turn the screen off as usual. By default, the window library prevents that even while the window is minimised. While
+        // somebody plays, their input keeps the screen on.
+        ((delegate* unmanaged[Cdecl]<void>)Find("SDL_EnableScreenSaver"))();
     }
 
     /// <summary>
@@ -204,7 +211,10 @@ sealed unsafe class SdlEvents : IDisposable
                 if (sdlEvent.Button == LeftButton) ResetHeldButton(sdlEvent.X, sdlEvent.Y);
                 input.MouseButton(sdlEvent.Button, isDown: false, sdlEvent.X, sdlEvent.Y);
                 break;
-            case MouseWheel: input.Wheel(sdlEvent.WheelX, sdlEvent.WheelY); break;
+            case MouseWheel:
+                var notches = new Vector2(sdlEvent.WheelX, sdlEvent.WheelY);
+                input.Wheel(OperatingSystem.IsMacOS() ? macScroll.ToNotches(notches, sdlEvent.Time) : notches);
+                break;
             // Trackpads report fingers, too, but they already move the mouse.
             case FingerDown or FingerUp or FingerMotion when touchDeviceType(sdlEvent.TouchDevice) != DirectTouch: break;
             case FingerDown: input.FingerDown(sdlEvent.Finger, sdlEvent.FingerX, sdlEvent.FingerY); break;

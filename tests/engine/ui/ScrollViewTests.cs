@@ -73,6 +73,17 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void Content_stays_where_the_finger_has_stopped()
+    {
+        screen.Drag(new(500, 900), new(500, 300));
+        float distance = ScrolledDistance;
+        screen.Step(6);
+        screen.Touch(TouchPhase.Ended, 500, 300);
+        screen.Step(60);
+        Assert.Equal(distance, ScrolledDistance);
+    }
+
+    [Fact]
     public void A_long_frame_does_not_carry_the_content_far_beyond_its_end()
     {
         scroll.Velocity = new(0, -4000);

@@ -71,6 +71,16 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
+    public void Tab_skips_text_fields_that_cannot_be_used()
+    {
+        screen.Add(100, 300, 300, 100).Add<TextField>(field => field.Interactable = false);
+        var nextUsableField = screen.Add(100, 500, 300, 100).Add<TextField>();
+        field.BeginEdit();
+        screen.Press(Key.Tab);
+        Assert.True(nextUsableField.IsEditing);
+    }
+
+    [Fact]
     public void In_a_text_field_without_a_label_taps_put_the_cursor_at_the_end()
     {
         field.Label = null;

@@ -73,6 +73,19 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_wheel_interrupts_the_hint_that_the_list_of_abilities_can_be_scrolled()
+    {
+        var list = ((InfoPanelAlien)Open(inventory.GetAllAliens()[0].ItemInformation.InstanceID)).ContentScrollView!;
+        // The page accepts input one frame after it has appeared.
+        screen.Step(2);
+        var middle = Camera.Main!.WorldToScreen(list.Transform.Position);
+        // Reaches the end of the list at once.
+        screen.Scroll(middle.X, screen.World.Screen.Height - middle.Y, notches: -3);
+        screen.Step(120);
+        Assert.Equal(0, list.VerticalPosition, .01f);
+    }
+
+    [Fact]
     public void Repeated_taps_buy_a_single_level_and_the_page_then_shows_the_announced_stats()
     {
         var alien = inventory.GetAllAliens()[0];

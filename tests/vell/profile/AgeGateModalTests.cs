@@ -32,5 +32,8 @@ public class AgeGateModalTests
         month.SetActiveRow(1);
         Assert.Equal(new(2028, 2, 29), picker.PickedDate.Current);
         Assert.Equal(29, day.TotalRows);
+        // March has the chosen day again.
+        month.SetActiveRow(2);
+        Assert.Equal(new(2028, 3, 31), picker.PickedDate.Current);
     }
 }

@@ -22,8 +22,17 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     /// <summary>How fast the wheel moves the content: the units per second for each unit that is left to move.</summary>
     const float WheelRate = 16;
 
+    /// <summary>How long the content moves after a notch of the mouse wheel, in seconds.</summary>
+    const float WheelTime = .35f;
+
     /// <summary>The speed below which a tap on moving content counts, in units per second.</summary>
     const float MaxTapSpeed = 100;
+
+    /// <summary>The speed below which a finger counts as resting, in units per second.</summary>
+    const float MaxRestingSpeed = 200;
+
+    /// <summary>How long a finger has to rest, in seconds, so that the content doesn't glide on when it lifts.</summary>
+    const float RestTime = .05f;
 
     /// <summary>How far children may reach beyond their rectangles, with glows and badges.</summary>
     const float Margin = 120;
@@ -42,17 +51,21 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 
     /// <summary>How far the content still has to move because of the mouse wheel.</summary>
     Vector2 wheelDistance;
+    float lastWheelTurn = float.NegativeInfinity;
 
     /// <summary>The pointer that drags the content; null if there is none.</summary>
     int? finger;
 
+    /// <summary>For how long the finger has been resting, in seconds.</summary>
+    float restingSeconds;
+
     public bool IsDragging => finger != null;
+
+    /// <summary>Whether the player is moving the content, with a finger or with the mouse wheel, even if it has already reached its end.</summary>
+    public bool IsScrolling => IsDragging || World.Time.UnscaledNow - lastWheelTurn < WheelTime;
 
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get; set; }
-
-    public event Action? OnDragBegan;
-    public event Action? OnDragEnded;
 
     /// <summary>Raised when the content has moved since the last frame.</summary>
     public event Action? OnMoved;
@@ -114,8 +127,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         if (TryPassToParent(pointer) || finger != null || pointer.PressCamera is not { } camera || !Content.IsAlive()) return;
         if (View.LocalPoint(pointer.DragStart, camera) is not { } point) return;
         finger = pointer.PointerId;
-        (dragStart, contentStart) = (point, ContentPosition);
-        OnDragBegan?.Invoke();
+        (dragStart, contentStart, restingSeconds) = (point, ContentPosition, 0);
     }
 
     public void Dragged(PointerEvent pointer)
@@ -136,7 +148,6 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         // ignored, because a resting finger may slip.
         var speed = MeasureVelocity(World.Time.UnscaledDelta);
         if (pointer.Delta.Length() > EventSystem.Current?.DragThreshold && speed.LengthSquared() > Velocity.LengthSquared()) Velocity = speed;
-        OnDragEnded?.Invoke();
     }
 
     public void Scrolled(PointerEvent pointer)
@@ -145,6 +156,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         // An ordinary wheel also scrolls a view that is only horizontal.
         if (!Vertical && scroll.X == 0) scroll = new(-scroll.Y, 0);
         wheelDistance += AlongOwnAxes(new(-scroll.X, -scroll.Y)) * WheelStep;
+        lastWheelTurn = World.Time.UnscaledNow;
         Velocity = Vector2.Zero;
         AdvanceWheel(World.Time.UnscaledDelta);
     }
@@ -169,7 +181,11 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         float seconds = World.Time.UnscaledDelta;
         if (seconds > 0)
         {
-            if (IsDragging) Velocity = MeasureVelocity(seconds);
+            if (IsDragging)
+            {
+                restingSeconds = Vector2.Distance(ContentPosition, lastPosition) < MaxRestingSpeed * seconds ? restingSeconds + seconds : 0;
+                Velocity = restingSeconds > RestTime ? Vector2.Zero : MeasureVelocity(seconds);
+            }
             // Moves in small steps, because in one step a long frame would carry the content far beyond its end. After 10 seconds it rests
             // in any case, so the rest of a longer frame is left out, even if the computer was asleep for a week.
             else for (seconds = MathF.Min(seconds, 10); seconds > 0; seconds -= MaxStep) Coast(MathF.Min(seconds, MaxStep));

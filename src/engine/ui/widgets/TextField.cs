@@ -137,6 +137,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
             case Key.Backspace: Delete(Before(caret)); break;
             case Key.Delete: Delete(After(caret)); break;
             case Key.SelectAll: Select(0, text.Length); break;
+            case Key.Tab: BeginEditNext(); break;
             case Key.Escape:
                 Text = originalText;
                 EventSystem.Current?.Select(null);
@@ -146,6 +147,13 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
                 OnSubmit?.Invoke(text);
                 break;
         }
+    }
+
+    /// <summary>Continues with the next text field on the same screen that can be used. After the last one comes the first.</summary>
+    void BeginEditNext()
+    {
+        var fields = GetInParents<Canvas>()!.Root.Object.GetAllInChildren<TextField>().FindAll(field => field == this || field.IsUsable);
+        fields[(fields.IndexOf(this) + 1) % fields.Count].BeginEdit();
     }
 
     /// <summary>Removes the selected characters, or those between the caret and <paramref name="to"/>.</summary>

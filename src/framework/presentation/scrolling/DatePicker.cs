@@ -34,6 +34,9 @@ public sealed class DatePicker : VantrelInitializableBehaviour
     readonly DiscernibleStruct<DateTime> pickedDate = new();
     readonly DiscernibleStruct<bool> validDate = new(false);
     readonly List<PickerLabel> activeDays = [];
+
+    /// <summary>The row of the day that the player has chosen. In a shorter month, the wheel stands on the last day instead.</summary>
+    int chosenDayRow;
     int firstYear;
     bool isListening;
 
@@ -61,7 +64,7 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         yearAgent.PaginationController.SetActiveRow(yearSlots - 1);
         monthAgent.PaginationController.SetActiveRow(Today.Month - 1);
         BuildDays();
-        dayAgent.PaginationController.SetActiveRow(Today.Day - 1);
+        dayAgent.PaginationController.SetActiveRow(chosenDayRow = Today.Day - 1);
         ArrangeColumns(months.Max(month => month.Length));
     }
 
@@ -70,7 +73,7 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         base.InitializedThenEnabled();
         monthAgent.PaginationController.ActiveRow.OnValueChanged += MonthChanged;
         yearAgent.PaginationController.ActiveRow.OnValueChanged += MonthChanged;
-        dayAgent.PaginationController.ActiveRow.OnValueChanged += PickDate;
+        dayAgent.PaginationController.ActiveRow.OnValueChanged += DayChanged;
         isListening = true;
     }
 
@@ -79,13 +82,23 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         if (!isListening) return;
         monthAgent.PaginationController.ActiveRow.OnValueChanged -= MonthChanged;
         yearAgent.PaginationController.ActiveRow.OnValueChanged -= MonthChanged;
-        dayAgent.PaginationController.ActiveRow.OnValueChanged -= PickDate;
+        dayAgent.PaginationController.ActiveRow.OnValueChanged -= DayChanged;
         isListening = false;
     }
 
     void MonthChanged()
     {
+        int row = chosenDayRow;
         BuildDays();
+        dayAgent.PaginationController.SetActiveRow(Math.Min(row, activeDays.Count - 1));
+        // The wheel may have moved to another day, which the player hasn't chosen.
+        chosenDayRow = row;
+        PickDate();
+    }
+
+    void DayChanged()
+    {
+        chosenDayRow = dayAgent.Row;
         PickDate();
     }
 

@@ -7,10 +7,14 @@ public sealed class PhysicalDragThreshold : VantrelInitializableBehaviour
 {
     [Authored] public float ThresholdInInches = .2f;
 
-    protected override void Initialized()
+    /// <summary>The pixel density for which the threshold is set. It changes when the player moves the window to another monitor.</summary>
+    float dotsPerInch;
+
+    protected override void Frame()
     {
-        base.Initialized();
-        if (Get<EventSystem>() is { } events && World.Screen.DotsPerInch > 0)
-            events.DragThreshold = (int)MathF.Round(World.Screen.DotsPerInch * ThresholdInInches);
+        float currentDensity = World.Screen.DotsPerInch;
+        if (currentDensity == dotsPerInch || currentDensity <= 0 || Get<EventSystem>() is not { } events) return;
+        dotsPerInch = currentDensity;
+        events.DragThreshold = (int)MathF.Round(dotsPerInch * ThresholdInInches);
     }
 }

@@ -22,8 +22,7 @@ public sealed class ScrollAgentMouseWheelController : Component, IScrollHandler
     /// <summary>The number of levels from the lowest to the highest magnification.</summary>
     [InjectOptional("increments")] public int ScrollIncrements = 10;
 
-    /// <summary>The accumulated rotation of the wheel, because touchpads send fractions of a step.</summary>
-    float accumulatedScroll;
+    WheelNotches wheel;
 
     /// <summary>Null if there is no animation.</summary>
     float? targetMagnification;
@@ -32,10 +31,7 @@ public sealed class ScrollAgentMouseWheelController : Component, IScrollHandler
     public void Scrolled(PointerEvent pointer)
     {
         float scroll = pointer.ScrollDelta.Y;
-        if (scroll == 0 || ScrollIncrements < 1 || config is { PermitZooming: false }) return;
-        accumulatedScroll = MathF.Sign(accumulatedScroll) == MathF.Sign(scroll) ? accumulatedScroll + scroll : scroll;
-        if (MathF.Abs(accumulatedScroll) < 1) return;
-        accumulatedScroll = 0;
+        if (ScrollIncrements < 1 || config is { PermitZooming: false } || wheel.Turn(scroll) == 0) return;
         focalPoint = scrollAgent.FramePosition.Current + coordinates.ScreenToFrameOffset(pointer.Position) / scrollAgent.Magnification.Current;
         targetMagnification = Step(targetMagnification ?? scrollAgent.Magnification.Current, scroll > 0);
     }

@@ -17,6 +17,7 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
 
     readonly DiscernibleStruct<int> activeRow = new(), activeColumn = new();
     PaginationConfig paginationConfig = new();
+    WheelNotches wheel;
     bool isListening;
 
     /// <param name="normalizedPageTurnBuffer">How far a drag must reach into another page to make it the active one. 1 is the page's centre.</param>
@@ -69,10 +70,11 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
         OnReconfigure?.Invoke();
     }
 
-    /// <summary>The mouse wheel turns pages.</summary>
+    /// <summary>Each notch of the mouse wheel turns a page.</summary>
     public void Scrolled(PointerEvent pointer)
     {
-        int step = -MathF.Sign(pointer.ScrollDelta.Y);
+        int step = -wheel.Turn(pointer.ScrollDelta.Y);
+        if (step == 0) return;
         if (TotalRows > 1) SetActiveRow(Math.Clamp(activeRow.Current + step, 0, TotalRows - 1));
         else SetActiveColumn(Math.Clamp(activeColumn.Current + step, 0, TotalColumns - 1));
     }

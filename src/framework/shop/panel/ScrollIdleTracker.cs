@@ -2,30 +2,24 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Observes whether a list has stopped scrolling. It counts as moving from the start of a drag until it has come to rest.</summary>
-public sealed class ScrollIdleTracker
+/// <summary>
+/// Observes whether a list has stopped scrolling. It counts as moving from the moment when the player begins to scroll until it has come to rest.
+/// </summary>
+public sealed class ScrollIdleTracker(ScrollView scroll)
 {
     /// <summary>The speed below which the list counts as resting.</summary>
     const float RestingSpeed = .01f;
 
     readonly ReactiveProperty<bool> isSettled = new(true);
-    readonly ScrollView scroll;
-    int framesSinceDrag;
-
-    public ScrollIdleTracker(ScrollView scroll)
-    {
-        this.scroll = scroll;
-        scroll.OnDragBegan += () => isSettled.Value = false;
-        scroll.OnDragEnded += () => framesSinceDrag = 0;
-    }
+    int restingFrames;
 
     public Observable<bool> IsSettled => isSettled;
 
     /// <summary>Must be called late in every frame.</summary>
     public void Check()
     {
+        if (scroll.IsScrolling || scroll.Velocity.Length() > RestingSpeed) (isSettled.Value, restingFrames) = (false, 0);
         // Skips the first frame after a drag: a list that was dragged beyond its end only then starts to move back.
-        if (isSettled.Value || scroll.IsDragging || framesSinceDrag++ == 0) return;
-        if (scroll.Velocity.Length() <= RestingSpeed) isSettled.Value = true;
+        else if (restingFrames++ > 0) isSettled.Value = true;
     }
 }

@@ -74,6 +74,13 @@ public sealed class PaginationTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_wheel_turns_a_row_per_notch_even_if_a_frame_has_several_or_a_fraction()
+    {
+        foreach (float notches in new[] { -.5f, -.5f, -2 }) screen.Scroll(250, 300, notches);
+        Assert.Equal(23, pages.ActiveRow.Current);
+    }
+
+    [Fact]
     public void Without_multipage_skips_a_flick_turns_only_one_page()
     {
         pages.Reconfigure(new(RowCount, allowMultipageSkips: false));

@@ -46,9 +46,8 @@ public sealed class ScreenSizeTests : IDisposable
         test.Step();
         Assert.Equal(10, events.DragThreshold);
 
-        // By default, a fifth of an inch.
+        // By default, a fifth of an inch, also after a change to another monitor.
         test.World.Screen = new(1080, 1920) { DotsPerInch = 440 };
-        events.Object.Add<PhysicalDragThreshold>();
         test.Step();
         Assert.Equal(440 / 5, events.DragThreshold);
 

@@ -217,7 +217,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         if (scrollMovingRoutine is not { IsRunning: true } && IsListMoving && IsFullyActive()) StartRoutine(ref scrollMovingRoutine, WaitForScrollSettled());
     }
 
-    bool IsListMoving => ScrollView.IsDragging || ScrollView.Velocity.Length() > .01f;
+    bool IsListMoving => ScrollView.IsScrolling || ScrollView.Velocity.Length() > .01f;
 
     IEnumerator WaitForScrollSettled()
     {

@@ -30,6 +30,8 @@ public sealed class AccountLogin : Component
         });
     }
 
+    protected override void Start() => passwordInputField.OnSubmit += _ => AttemptLogin();
+
     void ShowSuccess() => modalFactory.Create(new()
     {
         title = Text("modal_online_account_link_success"),

@@ -57,6 +57,7 @@ public sealed class PasswordPanel : DepthPanel
         base.Initialized();
         passwordInputField1.OnChanged += _ => UpdateValidation();
         passwordInputField2.OnChanged += _ => UpdateValidation();
+        passwordInputField2.OnSubmit += _ => confirmButton?.ClickButton();
     }
 
     protected override void BeforeActivation(PanelActivationContext context)

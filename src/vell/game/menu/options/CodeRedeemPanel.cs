@@ -52,6 +52,10 @@ public sealed class CodeRedeemPanel : DepthPanel
     {
         base.Initialized();
         textField.OnChanged += OnCodeChange;
+        textField.OnSubmit += _ =>
+        {
+            if (button.Interactable) AttemptRedeemCode();
+        };
     }
 
     protected override void BeforeActivation(PanelActivationContext context)

@@ -1,8 +1,6 @@
-using System.Collections;
-
 namespace Vell.Game.Menu;
 
-/// <summary>Shows who made the game. The list scrolls by itself, and the player can stop it with a finger.</summary>
+/// <summary>Shows who made the game. The list scrolls by itself, and the player can stop it with a finger or the mouse wheel.</summary>
 public sealed class CreditsPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/CreditsPanel";
@@ -18,33 +16,24 @@ public sealed class CreditsPanel : DepthPanel
     /// <summary>In units per second. The list rests as soon as it moves more slowly than this.</summary>
     [Authored] public float minimumVelocityTheshold = 10;
 
-    Routine? scrollPause;
-
-    protected override void Initialized()
-    {
-        base.Initialized();
-        scrollRect.OnDragBegan += () => StopRoutine(scrollPause);
-        scrollRect.OnDragEnded += () => StartRoutine(ref scrollPause, Pause());
-    }
+    /// <summary>When the list scrolls on by itself.</summary>
+    float resumeTime;
 
     protected override void InitializedThenEnabled()
     {
-        StartRoutine(ref scrollPause, Pause());
+        Pause();
         scrollRect.VerticalPosition = 1;
     }
 
     protected override void LateFrame()
     {
-        if (scrollRect.IsDragging || scrollPause is { IsRunning: true } || scrollRect.VerticalPosition <= 0) return;
+        if (scrollRect.IsScrolling || scrollRect.Velocity.Length() > minimumVelocityTheshold) Pause();
+        if (World.Time.UnscaledNow < resumeTime || scrollRect.VerticalPosition <= 0) return;
         float hiddenHeight = scrollRect.Content!.Rect.Height - ((UIRect)scrollRect.Transform).Rect.Height;
         if (hiddenHeight > 0) scrollRect.VerticalPosition = Math.Max(0, scrollRect.VerticalPosition - scrollSpeed * World.Time.Delta / hiddenHeight);
     }
 
-    IEnumerator Pause()
-    {
-        while (scrollRect.Velocity.Length() > minimumVelocityTheshold) yield return null;
-        yield return new WaitRealSeconds(timeBeforeResumeScroll);
-    }
+    void Pause() => resumeTime = World.Time.UnscaledNow + timeBeforeResumeScroll;
 
     public sealed class Factory(DepthPanelServices services) : Factory<CreditsPanel>(services, Template)
     {

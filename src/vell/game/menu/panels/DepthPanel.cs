@@ -138,14 +138,14 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     {
         const float Duration = .8f, Distance = .5f;
         yield return new WaitSeconds(.2f);
-        for (float time = 0; time < Duration && !scroll.IsDragging; time += World.Time.Delta)
+        for (float time = 0; time < Duration && !scroll.IsScrolling; time += World.Time.Delta)
         {
             // From -1 to 1; the list is farthest down at 0. The higher power lets it start gently.
             float phase = 2 * time / Duration - 1;
             scroll.VerticalPosition = 1 - Distance * MathF.Pow(1 - phase * phase, time > Duration / 2 ? 1 : 2);
             yield return null;
         }
-        if (!scroll.IsDragging) scroll.VerticalPosition = 1;
+        if (!scroll.IsScrolling) scroll.VerticalPosition = 1;
     }
 
     /// <summary>Opens screens of one type. Closed screens are reused.</summary>

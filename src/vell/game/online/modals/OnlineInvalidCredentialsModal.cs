@@ -39,6 +39,12 @@ public sealed class OnlineInvalidCredentialsModal : OnlineModal
         actionConfirm = () => Start(null),
     });
 
+    protected override void Initialized()
+    {
+        base.Initialized();
+        passwordInputField.OnSubmit += _ => LinkAccount();
+    }
+
     protected override void OnBeginOpenModal(PanelActivationContext context)
     {
         base.OnBeginOpenModal(context);
