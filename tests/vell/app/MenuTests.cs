@@ -167,6 +167,20 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
+    public void The_credits_scroll_by_themselves_but_rest_after_a_turn_of_the_mouse_wheel()
+    {
+        var credits = game.Resolve<CreditsPanel.Factory>().Create(onClose: () => { });
+        credits.SetActive(true);
+        game.Until(() => credits.scrollRect.VerticalPosition < .5f);
+        credits.scrollRect.Scrolled(new(id: 0) { ScrollDelta = new(0, 1) });
+        game.Step(30);
+        float position = credits.scrollRect.VerticalPosition;
+        Assert.True(position > .5f);
+        game.Step(60);
+        Assert.Equal(position, credits.scrollRect.VerticalPosition);
+    }
+
+    [Fact]
     public void Options_for_older_players_are_hidden_unless_the_player_is_known_to_be_old_enough()
     {
         var olderPlayersOption = GetTab<NavigableOptionsPanel>().disableWhenNotOld = game.World.Scenes.Active!.Create("For older players");
@@ -212,6 +226,21 @@ public sealed class MenuTests : IDisposable
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsUsable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
+    }
+
+    [Fact]
+    public void Tab_leads_to_the_next_text_field_and_Enter_sends_the_login()
+    {
+        OpenTab<NavigableOptionsPanel>();
+        OpenScreen(GetTab<NavigableOptionsPanel>(), AccountButton);
+        OpenScreen((Component)Navigation.CurrentPanel, "Link");
+        var login = ((AccountLinkPanel)Navigation.CurrentPanel).login;
+        game.Tap(login.accountInputField);
+        game.Press(Key.Tab);
+        Assert.True(login.passwordInputField.IsEditing);
+        game.Press(Key.Enter);
+        // The notice that there is no such account.
+        game.Until(() => game.World.Scenes.Find<OnlineGameModal>() != null);
     }
 
     [Fact]
@@ -296,16 +325,8 @@ public sealed class MenuTests : IDisposable
         // Midnight passes: the opponents are replaced, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);
-        // The loading screen replaces its old tip once.
-        var tip = game.World.Scenes.Find<LoadingPanel>()!.Object.GetInChildren<LoadingTip>(includeInactive: true)!.text;
-        var tips = new HashSet<string> { tip.Text };
         game.Tap(rows[0]);
-        game.Until(() =>
-        {
-            tips.Add(tip.Text);
-            return game.World.Scenes.Active?.Name == BattleScene.Name;
-        });
-        Assert.Equal(2, tips.Count);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
 
         // After the bout the player returns to the quick play screen.
         game.Robot.IsPlaying = game.WinsAtOnce = true;
@@ -314,6 +335,28 @@ public sealed class MenuTests : IDisposable
         game.Until(() => Navigation.CurrentPanel is QuickplayPanel quickplay && quickplay.IsFullyActive());
         Assert.Equal(1, game.Resolve<QuickPlayManager>().EncounterProgresses[0].Wins);
         game.Until(() => game.Resolve<AudioPlayer>().MusicClip?.Name.Contains("menu") == true);
+    }
+
+    [Fact]
+    public void A_tip_on_the_loading_screen_is_replaced_only_after_it_could_be_read()
+    {
+        var panel = game.World.Scenes.Find<LoadingPanel>()!;
+        var tip = panel.Object.GetInChildren<LoadingTip>(includeInactive: true)!.text;
+        // Long enough for the tip that was there before.
+        ShowPanel(seconds: 5);
+        string text = ShowPanel(seconds: 1);
+        Assert.Equal(text, ShowPanel(seconds: 1));
+        Assert.Equal(text, ShowPanel(seconds: 5));
+        Assert.NotEqual(text, ShowPanel(seconds: 1));
+
+        string ShowPanel(int seconds)
+        {
+            using (panel.CreateLens(forceFadeIn: true)) game.Step(30 * seconds);
+            string shownText = tip.Text;
+            game.Until(() => panel.IsOffscreen);
+            Assert.Equal(shownText, tip.Text);
+            return shownText;
+        }
     }
 
     [Fact]

@@ -28,6 +28,15 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void A_won_node_changes_only_when_the_loading_screen_no_longer_hides_it()
+    {
+        using var game = new TestGame(MapScene.Name);
+        game.Robot.IsPlaying = game.WinsAtOnce = true;
+        game.Until(() => GetNodeStates(game, zone: 0) is [WorldMapNodeState.Complete, ..]);
+        Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+    }
+
+    [Fact]
     public void The_debug_button_completes_a_planet_even_if_it_is_pressed_twice()
     {
         using var game = new TestGame(MapScene.Name);

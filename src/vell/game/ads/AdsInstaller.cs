@@ -1,6 +1,5 @@
 using Kestra.Vantrel.Ads;
 using Kestra.Vantrel.WaterfallAds;
-using Vell.Game.BattleUi;
 
 namespace Vell.Game.Ads;
 
@@ -17,7 +16,6 @@ public sealed class AdsInstaller : Installer
         Container.Bind<SpenderTierMetric>().Single().Eager();
         Container.Bind<VellWaterfallAdManager>().Single().Eager();
         Container.Bind<AdTimerManager>().Single().Eager();
-        Container.Bind<DefeatRewardVideo.DefeatCounter>().Single();
         Container.Bind<DeclinedVideo>().Single();
         Container.Bind<AdAudioManager>().ToNewComponentOnNewObject().Single().Eager();
     }

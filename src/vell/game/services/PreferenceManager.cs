@@ -9,6 +9,7 @@ public sealed class PreferenceManager
     const string kMusicEnabledSaveString = "MusicEnabled";
     const string kLowPowerEnabledSaveString = "LowPowerEnabled";
     const string kKeyAskedForLocalNotificationPermission = "AskedLocalNotif";
+    const string kDefeatsSaveString = "Defeats";
 
     readonly IMutableDataContainer rootSaveMdc;
     readonly VellSaveManager saveManager;
@@ -49,6 +50,13 @@ public sealed class PreferenceManager
             _askedForLocalNotificationPermission = value;
             rootSaveMdc.SetValue(kKeyAskedForLocalNotificationPermission, value);
         }
+    }
+
+    /// <summary>The number of lost battles, so that the result panel shows another tip after each.</summary>
+    public int Defeats
+    {
+        get => rootSaveMdc.GetIntValue(kDefeatsSaveString);
+        set => rootSaveMdc.SetValue(kDefeatsSaveString, value);
     }
 
     public void SavePreferences() => saveManager.SavePreferenceDataContainer(rootSaveMdc);

@@ -5,6 +5,7 @@ using Vell.Game.Battle;
 using Vell.Game.BattleUi;
 using Vell.Game.Board;
 using Vell.Game.Menu;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.Tests.App;
@@ -70,7 +71,7 @@ public class WholeBattleTests
     {
         using var game = new TestGame();
         // The player has already lost once. The first defeat is followed by words of comfort, and the second one by the first tip.
-        game.Resolve<DefeatRewardVideo.DefeatCounter>().Defeats = 1;
+        game.Resolve<PreferenceManager>().Defeats = 1;
         game.Robot.IsPlaying = true;
         var combatSystem = game.Resolve<VellCombatSystem>();
         game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
@@ -83,6 +84,8 @@ public class WholeBattleTests
         Assert.Equal(opponent.LocalizedName, game.World.Scenes.Find<VersusPlates>()!.winnerName.Text);
         string firstTip = game.Resolve<LocalizationHelper>().GetLocalizedString(game.Resolve<GameConstantsScriptable>().LocalizedTips.LocalizedIDs[0], "menu");
         Assert.Equal(firstTip, panel.DefeatInfo.tip!.text.Text);
+        // The next start of the game goes on with the tip after that.
+        Assert.Equal(2, new PreferenceManager(game.Resolve<VellSaveManager>()).Defeats);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Vell.Framework.Localization;
 using Vell.Game.Battle;
+using Vell.Game.Services;
 using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
@@ -19,14 +20,16 @@ public sealed class BattleResultPanelInfo : Component
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
-    [Inject] readonly DefeatRewardVideo.DefeatCounter memory = null!;
+    [Inject] readonly PreferenceManager preferences = null!;
 
     public void Show(IEncounterInstance encounter)
     {
         Pose(hero, LeaderFigure.RigOf(encounter.LeftTeam, assets), isVictory);
         var winner = isVictory ? encounter.LeftTeam.Aliens[fighters?.LeftIndex ?? 0] : encounter.RightTeam.Aliens[fighters?.RightIndex ?? 0];
         Pose(alien, assets.LoadAssetFromWeakReference<SkeletonData>(winner.Representation.AlienBase.AlienSkeletonUIAsset.SkeletonData), isHappy: true);
-        if (tip != null) tip.localizedID = GetTip(memory.Defeats++);
+        if (tip == null) return;
+        tip.localizedID = GetTip(preferences.Defeats++);
+        preferences.SavePreferences();
     }
 
     /// <summary>Returns the text for a defeat: first a comforting one, then a tip after each further defeat.</summary>

@@ -34,10 +34,4 @@ public sealed class DefeatRewardVideo(
         yield return response.ToYieldInstruction();
         if (response.IsResolved()) responses.Add(response.Result);
     }
-
-    /// <summary>Counts the defeats since the start of the game, so that the result panel shows another tip after each.</summary>
-    public sealed class DefeatCounter
-    {
-        public int Defeats { get; set; }
-    }
 }

@@ -97,7 +97,8 @@ static class MapTemplates
         SetBreathing(locked, isWaiting: false);
         HideIcon(locked);
         var unlocked = AddState(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
-        unlocked.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
+        // Vell runs while the map scrolls to the node.
+        unlocked.Add<OnActionQueueTravellerWalks>(step => step.priority = VellNodeView.FocusPriority);
         SetBreathing(unlocked, isWaiting: true);
         ShowIcon(unlocked, "kit/icons/letter");
         unlocked.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
@@ -108,22 +109,22 @@ static class MapTemplates
         var complete = AddState(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
         SetBreathing(complete, isWaiting: false);
         ShowIcon(complete, "kit/icons/tea");
-        // Shows the cup for a moment before the beacon draws all attention.
-        complete.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (6, .35f));
+        // Shows the cup for a moment before the map scrolls on or the beacon draws all attention.
+        complete.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (10, .75f));
         complete.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
         complete.Add<OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete>(step => step.priority = 1);
         return view;
 
         void SetBreathing(TemplateNode state, bool isWaiting) => state.Add<OnActionQueueAnimatorBool>(step =>
-            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, IsWaitingParameter, isWaiting, isWaiting ? BreathingState : RestingState));
+            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (10, animator, IsWaitingParameter, isWaiting, isWaiting ? BreathingState : RestingState));
 
         void HideIcon(TemplateNode state) => state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, iconNode.Object, false));
 
         void ShowIcon(TemplateNode state, string icon)
         {
-            state.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (8, picture, root.Resources.Load<Sprite>(icon)));
-            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, iconNode.Object, true));
-            state.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, iconAnimator, IconAppearingState, IconRestingState));
+            state.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (10, picture, root.Resources.Load<Sprite>(icon)));
+            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (10, iconNode.Object, true));
+            state.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (10, iconAnimator, IconAppearingState, IconRestingState));
         }
 
         TemplateNode AddState(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)

@@ -12,8 +12,8 @@ public delegate void NodeStateChangedDelegate(IPriorityActionQueue? actionQueue,
 /// <summary>The visible part of a node, which the player can tap.</summary>
 public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDownHandler, IPointerUpHandler, IBeginDragHandler, IDragHandler
 {
-    /// <summary>Higher than that of any other step, so that the player sees the node when it changes.</summary>
-    const int FocusPriority = 1000;
+    /// <summary>The priority of scrolling to the node. Steps that change the node have a lower one, so that the player sees the change.</summary>
+    internal const int FocusPriority = 1000;
 
     [Authored] internal FocusCameraHandle focusCameraHandle = null!;
     [Authored] internal PathLine forwardLine = null!;

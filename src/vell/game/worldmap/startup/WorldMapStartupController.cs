@@ -1,3 +1,6 @@
+using System.Collections;
+using Kestra.Vantrel.Util.Promise;
+
 namespace Vell.Game.WorldMap;
 
 /// <summary>Decides where the map opens, and shows the changes from the player's latest battles.</summary>
@@ -7,6 +10,7 @@ public sealed class WorldMapStartupController : VantrelInitializableBehaviour
     [Inject] readonly IWorldMapStructureProvider worldMap = null!;
     [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
     [Inject] readonly VellWorldMapActionQueue actionQueue = null!;
+    [InjectOptional] readonly ILoadingScreen? loadingScreen;
 
     public void SetupStartingState()
     {
@@ -47,5 +51,17 @@ public sealed class WorldMapStartupController : VantrelInitializableBehaviour
 
     void QueueTransition(VellMapZone zone, VellMapNode? node) => actionQueue.Enqueue(SimplePrioritizedAction.ForPromise(
         "transition_to_zone:" + zone.Id, actionQueue.PopNextNodeActionPriority(),
-        () => scrollingController.AdvanceToZone(worldMap.GetGalaxy(), zone, fromBeginning: true, node)));
+        () =>
+        {
+            var visible = new Deferred();
+            scrollingController.AdvanceToZone(worldMap.GetGalaxy(), zone, fromBeginning: true, node).Always(() => StartRoutine(WaitForLoadingScreen(visible)));
+            return visible;
+        }));
+
+    /// <summary>Waits until the player can see the map. Otherwise, a won node would change behind the loading screen.</summary>
+    IEnumerator WaitForLoadingScreen(Deferred visible)
+    {
+        while (loadingScreen is { IsOffscreen: false }) yield return null;
+        visible.Resolve();
+    }
 }
