@@ -41,6 +41,8 @@ sealed class GameServer : IDisposable
         string bundleFolder = Path.GetFullPath(Path.Combine(options.DataFolder, "bundles"));
         gameContent = GameContent.Load(options, bundleFolder, logger);
         contentHost = new(bundleFolder);
+        // The last run may have been killed before it kept a copy. This doesn't delay the start, because loading the content takes longer.
+        if (options.SetsDamagedAside) database.KeepCopy();
 
         var sessions = new Sessions(database, clock);
         var accounts = new Accounts(database, options.HashRounds);
@@ -95,7 +97,11 @@ sealed class GameServer : IDisposable
         contentHost.Map(app);
     }
 
-    public void Dispose() => database.Dispose();
+    public void Dispose()
+    {
+        if (options.SetsDamagedAside) database.KeepCopy();
+        database.Dispose();
+    }
 
     DateTime TimeOf(IDataContainer request) =>
         options.ForDevelopers && CommonSessionRequestHeaderParameters.TryParseTimeOverride(request, out var timeOverride) ? timeOverride : clock.GetUtcNow().UtcDateTime;

@@ -25,7 +25,7 @@ public static class LocalGame
             HashRounds = HashRounds,
             LongestAnalytics = LongestAnalytics,
             ForDevelopers = !new ReleaseBuildService().IsReleaseBuild,
-            // A damaged database is replaced by a new one, so that the game can still start.
+            // A damaged database is replaced by its copy or else by a new one, so that the game can still start.
             SetsDamagedAside = true,
             HasStore = true,
         };

@@ -30,7 +30,10 @@ public sealed class ServerOptions
     /// <summary>The folder for all of the players' data.</summary>
     public string DataFolder { get; set; } = Path.Combine(Device.UsualDataFolder, "alone");
 
-    /// <summary>Whether a damaged database is renamed and replaced by a new one. If false, the server doesn't start.</summary>
+    /// <summary>
+    /// Whether a copy of the database is kept. A damaged database is then renamed and replaced by the copy, or by a new one if there is no intact copy.
+    /// If false, the server doesn't start with a damaged database.
+    /// </summary>
     public bool SetsDamagedAside { get; set; }
 
     /// <summary>16 ASCII characters from which the keys for encrypted messages are derived. Must be the same in all games that connect.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Http.Headers;
+using System.Net.Sockets;
 
 namespace Vell.Framework.Online;
 
@@ -9,10 +10,20 @@ public static class ServerHttp
     const int MaxResponseBytes = 1 << 24;
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
+    /// <summary>How long one of several addresses of a server may take to respond before the next one is tried.</summary>
+    static readonly TimeSpan addressTimeout = TimeSpan.FromSeconds(1);
+
     // Redirects are off because they could lead to an unchecked address.
     internal static HttpClient Client { get; } = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
+        ConnectCallback = static async (context, cancellation) =>
+        {
+            var addresses = await Dns.GetHostAddressesAsync(context.DnsEndPoint.Host, cancellation);
+            return new NetworkStream(await Connect(addresses, context.DnsEndPoint.Port, cancellation), ownsSocket: true);
+        },
+        // Shorter than the timeout for a response: a server that is switched off doesn't even accept the connection.
+        ConnectTimeout = TimeSpan.FromSeconds(10),
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
         Proxy = new OutsideProxy(),
     })
@@ -33,6 +44,32 @@ public static class ServerHttp
     /// request, because the game's own server counts a POST request to this address as a start of the game.
     /// </summary>
     public static void WarmUp(Uri address) => _ = Client.GetAsync(address);
+
+    /// <summary>
+    /// Connects to the first address that responds. By default, the client would wait for the first address until the request times out. That is
+    /// usually an IPv6 address, and many home routers block connections to those.
+    /// </summary>
+    internal static async Task<Socket> Connect(IPAddress[] addresses, int port, CancellationToken cancellation)
+    {
+        for (int i = 0; ; i++)
+        {
+            bool isLast = i == addresses.Length - 1;
+            using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+            if (!isLast) timer.CancelAfter(addressTimeout);
+            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+            try
+            {
+                await socket.ConnectAsync(addresses[i], port, timer.Token);
+                return socket;
+            }
+            catch (Exception error) when (error is SocketException or OperationCanceledException)
+            {
+                socket.Dispose();
+                cancellation.ThrowIfCancellationRequested();
+                if (isLast) throw;
+            }
+        }
+    }
 
     static StringContent Json(string text) => new(text, new MediaTypeHeaderValue("application/json"));
 

@@ -11,6 +11,9 @@ public sealed class SessionRequestMarshaller(
     ISessionRequestInputBlocker inputBlocker, [InjectOptional] IServerMessageHandler? serverMessageHandler = null)
     : ISessionRequestMarshaller, IDisposable
 {
+    /// <summary>In seconds. Each further retry waits twice as long as the one before.</summary>
+    const float FirstRetryDelay = .5f;
+
     readonly List<MarshalledSessionRequest> orderedPending = [];
     bool isDisposed;
 
@@ -75,7 +78,7 @@ public sealed class SessionRequestMarshaller(
         {
             case var _ when SystemStatusCodeHelper.IsTransmissionFailure(status):
             case SystemStatusCode.ServerFailure_ServerBusy or SystemStatusCode.ServerFailure_ServerTimeout:
-                if (TryAutomaticRetryRequest(marshalledRequest)) break;
+                if (TryAutomaticRetryRequest(marshalledRequest, FirstRetryDelay)) break;
                 if (marshalledRequest.Request.Config.ShowSyncPanel) PromptRetryRequest(marshalledRequest);
                 else FinishRequest(marshalledRequest);
                 break;
@@ -94,14 +97,25 @@ public sealed class SessionRequestMarshaller(
         }
     }
 
-    bool TryAutomaticRetryRequest(MarshalledSessionRequest marshalledRequest)
+    /// <param name="firstDelay">In seconds. 0 to send every retry at once.</param>
+    bool TryAutomaticRetryRequest(MarshalledSessionRequest marshalledRequest, float firstDelay = 0)
     {
         // There is one retry more than the setting says.
         if (marshalledRequest.TryAttemptIndex > marshalledRequest.Request.Config.NumRetriesBeforeFail) return false;
+        float delay = firstDelay * (1 << marshalledRequest.TryAttemptIndex);
         marshalledRequest.TryAttemptIndex++;
         Snitch.LogWarning($"Retry attempt {marshalledRequest.TryAttemptIndex} for request...");
-        SendRequest(marshalledRequest);
+        SendLater(marshalledRequest, delay);
         return true;
+    }
+
+    async void SendLater(MarshalledSessionRequest marshalledRequest, float delay)
+    {
+        var time = World.Current.Time;
+        float sendAt = time.RealSinceStart + delay;
+        // Continues in the next frame.
+        while (time.RealSinceStart < sendAt) await Task.Yield();
+        if (!isDisposed) SendRequest(marshalledRequest);
     }
 
     void PromptRetryRequest(MarshalledSessionRequest marshalledRequest)

@@ -42,6 +42,8 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
     string GetUpdate(string text)
     {
         if (!Version.TryParse(text, out var version)) return "NONE";
+        // Missing parts count as 0. Otherwise, 1.0.0 would be older than a setting of 1.0.0.0, and all players would be locked out.
+        version = new(version.Major, version.Minor, Math.Max(version.Build, 0), Math.Max(version.Revision, 0));
         if (version < options.RequiredVersion) return UpdateRequired;
         return version < options.LatestVersion ? "AVAILABLE" : "NONE";
     }

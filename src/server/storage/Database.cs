@@ -10,17 +10,19 @@ namespace Vell.Server.Storage;
 /// </summary>
 public sealed class Database : IDisposable
 {
-    const string FileName = "players.db";
+    const string FileName = "players.db", CopySuffix = ".copy", LogSuffix = "-wal";
 
     /// <summary>In seconds, for a lock by another program. Games wait longer than that for a response.</summary>
     const int LockTimeout = 5;
 
+    readonly string file;
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     readonly Lock transactionLock = new();
 
     Database(string file)
     {
+        this.file = file;
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = LockTimeout }.ToString());
         connection.Open();
         try
@@ -42,7 +44,9 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <param name="setsDamagedAside">Whether a damaged database is renamed and replaced by a new one. If false, damage causes an exception.</param>
+    /// <param name="setsDamagedAside">
+    /// Whether a damaged database is renamed and replaced by its copy, or by a new one if there is no intact copy. If false, damage causes an exception.
+    /// </param>
     /// <exception cref="NewerDatabaseException"/>
     public static Database Open(string folder, bool setsDamagedAside = false)
     {
@@ -54,16 +58,22 @@ public sealed class Database : IDisposable
         catch (SqliteException error) when (IsCorruptionError(error))
         {
             if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged: {error.Message}", error);
-            string damagedCopy = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
-            foreach (string suffix in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+            // Precise enough for two names in a row, in case the copy is damaged, too.
+            string damagedCopy = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfffffff}";
+            foreach (string suffix in (ReadOnlySpan<string>)["", LogSuffix, "-shm"])
                 if (File.Exists(file + suffix)) File.Move(file + suffix, damagedCopy + suffix);
             ErrorOutput.Write($"The players' data was damaged and lies in {damagedCopy} now: {error.Message}");
-            return new(file);
+            if (!File.Exists(file + CopySuffix)) return new(file);
+            File.Move(file + CopySuffix, file);
+            // If the copy is damaged, too, it is also renamed.
+            return Open(folder, setsDamagedAside);
         }
     }
 
     static Database OpenUndamaged(string file)
     {
+        // SQLite would take a missing or empty file for a new database.
+        if (File.Exists(file + CopySuffix) && new FileInfo(file) is not { Exists: true, Length: > 0 }) throw new SqliteException("the file is missing or empty", raw.SQLITE_NOTADB);
         try
         {
             return new(file);
@@ -83,6 +93,32 @@ public sealed class Database : IDisposable
     {
         SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_BUSY or raw.SQLITE_LOCKED or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
     };
+
+    /// <summary>
+    /// Copies the database to a file beside it, from which <see cref="Open"/> can restore it. Does nothing if the copy is up to date, and keeps the older
+    /// copy if the disk is full or the database turns out to be damaged.
+    /// </summary>
+    public void KeepCopy()
+    {
+        string copy = file + CopySuffix, newCopy = copy + ".new";
+        lock (transactionLock)
+        {
+            // The write-ahead log is empty until something changes. After a run that was killed, it still contains that run's changes.
+            if (File.Exists(copy) && new FileInfo(file + LogSuffix) is { Exists: true, Length: 0 }) return;
+            try
+            {
+                // Creates an empty file first, so that the data is never readable by others. This also overwrites the rest of an interrupted copy.
+                File.Create(newCopy).Dispose();
+                PrivateFile.RestrictToOwner(newCopy);
+                Run("VACUUM INTO $1", newCopy);
+                File.Move(newCopy, copy, overwrite: true);
+            }
+            catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+            {
+                ErrorOutput.Write($"The players' data can't be copied: {error.Message}");
+            }
+        }
+    }
 
     /// <summary>Runs the work in a transaction, which is rolled back if an exception is thrown.</summary>
     public T RunInTransaction<T>(Func<T> work)

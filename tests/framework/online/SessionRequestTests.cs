@@ -63,7 +63,7 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
             ? new() { Error = RemoteMethodError.NetworkUnavailable }
             : ScriptedMethod.CreateResponse($$"""{ "statusCode": {{status}} }""");
         Send("request", config => config.FailBehaviour = RequestFailBehaviour.Ignore);
-        test.Step(20);
+        test.RunSeconds(10);
 
         Assert.EndsWith(expectedEvents, string.Join(", ", events));
         Assert.Equal(expectedAttempts, server.Payloads.Count);
@@ -73,11 +73,21 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     }
 
     [Fact]
+    public void The_player_is_not_prompted_if_the_server_is_back_within_seconds()
+    {
+        server.Script = _ => test.World.Time.Now < 7 ? new() { Error = RemoteMethodError.NetworkUnavailable } : ScriptedMethod.CreateResponse("""{ "statusCode": 100 }""");
+        Send("request");
+        test.RunSeconds(10);
+
+        Assert.Equal(["request: Success 100"], events);
+    }
+
+    [Fact]
     public void The_player_is_not_prompted_to_retry_a_background_request()
     {
         server.Script = _ => new() { Error = RemoteMethodError.NetworkUnavailable };
         Send("statistics", config => (config.FailBehaviour, config.ShowSyncPanel) = (RequestFailBehaviour.Ignore, false));
-        test.Step(20);
+        test.RunSeconds(10);
 
         Assert.Equal(["statistics: TransmissionFailure_NoInternet 0"], events);
     }

@@ -2,7 +2,7 @@ namespace Vell.Server.Tests.Players;
 
 public sealed class AccountTests : IDisposable
 {
-    readonly TestServer server = new(options => (options.LatestVersion, options.RequiredVersion) = (new(1, 10), new(1, 2)));
+    readonly TestServer server = new(options => (options.LatestVersion, options.RequiredVersion) = (new(1, 10, 0, 0), new(1, 2)));
     readonly TestPlayer player;
 
     public AccountTests()

@@ -8,6 +8,8 @@ public sealed class DatabaseTests : IDisposable
     /// <summary>Positions in the database's file, whose pages have 4096 bytes.</summary>
     const int FileHeader = 0, ThirdPage = 8192;
 
+    const string AddCoin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
+
     readonly TestServer server;
     readonly TestPlayer player;
 
@@ -28,17 +30,38 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData(FileHeader)]
     [InlineData(ThirdPage)]
-    public void The_server_in_a_game_replaces_a_corrupt_database_and_keeps_the_corrupt_file(int position)
+    public void The_server_in_a_game_starts_with_a_new_database_if_the_old_one_and_its_copy_are_corrupt(int position)
     {
         Restart(options =>
         {
             options.SetsDamagedAside = true;
             Corrupt(position);
+            File.Copy(DataFile, DataFile + ".copy");
         });
         // The new database doesn't know the old account.
         Assert.Equal(Status.InvalidCredentials, player.Start().Status);
         Assert.Equal(Status.Success, new TestPlayer(server.Address).Start().Status);
-        Assert.Single(Directory.GetFiles(server.Folder, "players.db.damaged-*"));
+        Assert.Equal(2, Directory.GetFiles(server.Folder, "players.db.damaged-*").Length);
+    }
+
+    /// <param name="length">To how many bytes the file is truncated.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(ThirdPage)]
+    public void The_server_in_a_game_restores_a_corrupt_database_as_it_was_when_the_game_was_closed(int length)
+    {
+        Restart(static options => options.SetsDamagedAside = true);
+        player.Start();
+        player.Modify(AddCoin);
+        Restart(options =>
+        {
+            options.SetsDamagedAside = true;
+            using var file = File.OpenWrite(DataFile);
+            file.SetLength(length);
+        });
+        // Sent in the earlier session, like the changes that a game stores when it is closed.
+        Assert.Equal(Status.Success, player.Modify(AddCoin).Status);
+        Assert.Contains("'totalAmount':2}", player.LoadProfile());
     }
 
     [Theory]
@@ -77,9 +100,14 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void Other_users_of_the_machine_cannot_read_the_database() =>
-        Assert.All(Directory.GetFiles(server.Folder, "players.db*"), static file =>
-            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite)));
+    public void Other_users_of_the_machine_cannot_read_the_database_and_its_copy()
+    {
+        Restart(static options => options.SetsDamagedAside = true);
+        player.Start();
+        string[] files = Directory.GetFiles(server.Folder, "players.db*");
+        Assert.Contains(DataFile + ".copy", files);
+        Assert.All(files, static file => Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite)));
+    }
 
     [Fact]
     public void With_a_database_of_a_newer_version_the_player_is_told_to_update_the_game()
@@ -96,7 +124,6 @@ public sealed class DatabaseTests : IDisposable
     [Fact]
     public void A_modification_that_fails_because_the_database_is_locked_can_be_sent_again()
     {
-        const string AddCoin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
         using (var other = Database.Open(server.Folder))
             other.RunInTransaction(() => Assert.Equal((Status.ServerBusy, ""), player.Modify(AddCoin)));
         Assert.Equal(Status.Success, player.Modify(AddCoin).Status);

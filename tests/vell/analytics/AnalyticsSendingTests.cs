@@ -36,6 +36,16 @@ public sealed class AnalyticsSendingTests : ISessionRequestMethod, IDisposable
     }
 
     [Fact]
+    public void Events_are_sent_when_the_game_is_closed()
+    {
+        ReportGroup("event", 1);
+        test.Step();
+        test.World.Dispose();
+
+        Assert.Single(requests);
+    }
+
+    [Fact]
     public void Events_that_the_server_refuses_are_sent_again_after_all_newer_ones()
     {
         ReportGroup("old", 10);

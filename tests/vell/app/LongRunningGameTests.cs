@@ -46,6 +46,26 @@ public sealed class LongRunningGameTests : IDisposable
     }
 
     [Fact]
+    public void After_a_night_on_the_map_the_menu_offers_the_content_of_the_new_day()
+    {
+        using var game = TestGame.InMenu(deviceFolder.Path, server.Address);
+        Open(MapScene.Name);
+        WaitUntilMorning(game);
+        game.Press(Key.Space);
+        // The map itself stays open.
+        game.Step(90);
+        Open(MenuScene.Name);
+        game.Until(() => game.World.Scenes.Find(MenuScene.Name) is { HasServices: true } menu && menu.Container.Resolve<LiveContentDay>().Date == server.Clock.GetUtcNow().Date);
+        game.UntilMenu();
+
+        void Open(string scene)
+        {
+            game.World.Scenes.Active!.Container.Resolve<AsyncLoadManager>().TryLoadSceneAsync(scene);
+            game.Until(() => game.World.Scenes.Active?.Name == scene && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        }
+    }
+
+    [Fact]
     public void A_game_that_loaded_its_content_just_before_midnight_reloads_it_for_the_new_day()
     {
         var noonToMidnight = TimeSpan.FromHours(12);

@@ -33,10 +33,10 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
     /// <summary>Starts the game again, with everything that this device has stored.</summary>
     public void Restart() => container = StartGame();
 
-    /// <summary>Steps until the promise is settled, but for at most 20 frames.</summary>
+    /// <summary>Steps until the promise is settled, but for at most 10 seconds.</summary>
     public T Wait<T>(T promise) where T : IPromise
     {
-        for (int i = 0; i < 20 && promise.IsPending(); i++) Test.Step();
+        for (int i = 0; i < 600 && promise.IsPending(); i++) Test.Step();
         return promise;
     }
 

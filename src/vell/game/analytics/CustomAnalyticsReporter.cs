@@ -8,8 +8,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.Analytics;
 
 /// <summary>
-/// Collects events and sends them to the server when they are flushed: at each change of scenes, before a payment, and when the game's window is
-/// minimised. Events that the server doesn't accept are sent again with the next flush.
+/// Collects events and sends them to the server when they are flushed: at each change of scenes, before a payment, when the game's window is
+/// minimised, and when the game is closed or restarts. Events that the server doesn't accept are sent again with the next flush.
 /// </summary>
 public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
 {
@@ -55,6 +55,8 @@ public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
     {
         if (paused) FlushEvents();
     }
+
+    protected override void Destroyed() => FlushEvents();
 
     void Send(AnalyticsEventGroup group)
     {

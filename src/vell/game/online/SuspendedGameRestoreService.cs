@@ -16,8 +16,8 @@ public sealed record LiveContentDay(DateTime Date);
 
 /// <summary>
 /// Brings the game up to date after a time in the background: asks the server for the current time, and restarts the game if it was away for long. A
-/// menu that was left open overnight counts as away, too, and restarts with the new day's offers at the first touch. It doesn't restart earlier,
-/// because a restart ends the account's other session, and the player may be in a battle on another device.
+/// game that was left open overnight counts as away, too. It restarts with the new day's offers at the first touch, or later if the menu isn't open
+/// then. It doesn't restart earlier, because a restart ends the account's other session, and the player may be in a battle on another device.
 /// </summary>
 // Runs after the debug robot, which simulates input, but before text fields and windows, because they consume key presses.
 [CallbackOrder(Frame = -1001)]
@@ -37,6 +37,9 @@ public sealed class SuspendedGameRestoreService : Component
 
     /// <summary>Adds up frame times instead of comparing clock times, so that adjusting the clock doesn't count as an absence.</summary>
     double idleSeconds;
+
+    /// <summary>How long the player was away overnight. 0 if the game doesn't have to restart for that.</summary>
+    double overnightSeconds;
     ILens? loadingLens;
 
     double MaxSecondsAway => (config ?? new()).SuspendedSecondsBeforeRestart;
@@ -48,11 +51,14 @@ public sealed class SuspendedGameRestoreService : Component
         bool isTouched = input.Touches.Count > 0 || input.KeysPressed.Count > 0 || input.Typed.Count > 0 || input.Scroll != default;
         double secondsAway = idleSeconds;
         idleSeconds = isTouched ? 0 : idleSeconds + World.Time.UnscaledDelta;
-        if (!isTouched || secondsAway <= MaxSecondsAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
-            || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
+        if (isTouched && secondsAway > MaxSecondsAway && timeService.CurrentGlobalUTCDateTime.Date != contentDay.Date && store is not { IsPurchasing: true })
+            overnightSeconds = secondsAway;
+        // A restart leads to the menu, so players may first finish what they are doing elsewhere.
+        if (overnightSeconds == 0 || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
         // The loading screen blocks touches, but not the keys that were pressed in this frame.
         input.KeysPressed.Clear();
-        SyncAfterAbsence(timeService.CurrentGlobalUTCDateTime.AddSeconds(-secondsAway));
+        SyncAfterAbsence(timeService.CurrentGlobalUTCDateTime.AddSeconds(-overnightSeconds));
+        overnightSeconds = 0;
     }
 
     protected override void ApplicationPaused(bool paused)
