@@ -201,7 +201,8 @@ public sealed class Resources
         JsonDocument? document = null;
         try
         {
-            document = JsonDocument.Parse(bytes, new() { CommentHandling = JsonCommentHandling.Skip });
+            // Unlike an array, a stream may begin with a byte order mark, which some editors on Windows write.
+            document = JsonDocument.Parse(new MemoryStream(bytes), new() { CommentHandling = JsonCommentHandling.Skip });
             var root = document.RootElement;
             // There may be other JSON files among the assets.
             if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 
 namespace Vell.Engine;
@@ -71,7 +70,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
     public static AudioMixer? Load(Resources resources, string path)
     {
         if (path.ToLowerInvariant() is var name && name != path) return (AudioMixer?)resources.ResolveReference(name, typeof(AudioMixer));
-        return resources.TryRead(path + ".json") is { } bytes ? Read(Encoding.UTF8.GetString(bytes)) : null;
+        return TextResource.Load(resources, path) is { } file ? Read(file.Text) : null;
     }
 
     public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);

@@ -23,7 +23,8 @@ public class ResourcesTests
                   "next": "Food/Cake", "self": "Food/Soup"
                 }
                 """),
-            ("Food/Cake.json", """{ "type": "Dish", "next": "Food/Soup" }""")).Load<Dish>("Food/Soup");
+            // Some editors write a byte order mark at the beginning.
+            ("Food/Cake.json", "\uFEFF" + """{ "type": "Dish", "next": "Food/Soup" }""")).Load<Dish>("Food/Soup");
 
         Assert.Equal(24, dish.Price);
         Assert.Equal(Taste.Sour, dish.taste);

@@ -19,11 +19,13 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void Two_items_with_the_same_ID_make_the_database_throw()
+    public void Two_items_with_the_same_ID_make_the_database_throw_an_error_that_names_both_files()
     {
         Mount(("ScriptableObjects/Environments/A.json", """{ "type": "EnvironmentScriptable", "baseID": "same" }"""),
             ("ScriptableObjects/Environments/B.json", """{ "type": "EnvironmentScriptable", "baseID": "same" }"""));
-        Assert.Throws<ArgumentException>(() => new VellScriptableDatabase(test.World, new Build(IsReleaseBuild: true)));
+        var error = Assert.Throws<ArgumentException>(() => new VellScriptableDatabase(test.World, new Build(IsReleaseBuild: true)));
+        Assert.Contains("Environments/A", error.Message);
+        Assert.Contains("Environments/B", error.Message);
     }
 
     [Fact]

@@ -19,8 +19,13 @@ public sealed class VellScriptableDatabase
         AllAlienTypeList = ById<AlienTypeScriptable>("TorkType", type => type.AlienTypeId);
         AllEnvironmentBaseList = ById<EnvironmentScriptable>("Environments", environment => environment.BaseID);
 
-        // Throws if two assets have the same id, which is an error in the content.
-        Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : Asset => world.Resources.LoadAll<T>(Root + folder).ToDictionary(id);
+        Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : Asset
+        {
+            var assets = new Dictionary<string, T>();
+            foreach (var asset in world.Resources.LoadAll<T>(Root + folder))
+                if (!assets.TryAdd(id(asset), asset)) throw new ArgumentException($"{asset} and {assets[id(asset)]} have the same id: '{id(asset)}'");
+            return assets;
+        }
     }
 
     public IReadOnlyDictionary<string, EquipmentBaseScriptable> AllWeaponBaseList { get; }
