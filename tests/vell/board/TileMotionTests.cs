@@ -22,10 +22,12 @@ public class TileMotionTests
         }
     }
 
-    [Fact]
-    public void The_tiles_of_a_refilled_column_fall_faster_and_faster_without_overlapping()
+    [Theory]
+    [InlineData(30)]
+    [InlineData(72)]
+    public void The_tiles_of_a_refilled_column_fall_faster_and_faster_without_overlapping(int framesPerSecond)
     {
-        using var board = new TestBattleBoard(framesPerSecond: 72);
+        using var board = new TestBattleBoard(framesPerSecond: framesPerSecond);
         Cell[] column = [.. Enumerable.Range(0, board.Grid.Height).Select(y => board.Grid.GetCell(0, y)!)];
         var look = ((MatchTile)column[3].CellTile!).Look!;
         foreach (var cell in column[..3]) cell.DestroyTile();

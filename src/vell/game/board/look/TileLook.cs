@@ -115,7 +115,7 @@ public sealed class TileLook : Component
         var position = To2D(tile.Transform.Position);
         if (lastCell == null) shownPosition = position;
         (Impact, isHeld) = (0, false);
-        if (lastCell == null && currentCell.IsBusy() && lookBelow is { isFalling: true }) FallBehind(lookBelow, spacing);
+        if (lastCell == null && currentCell.IsBusy() && lookBelow is { isFalling: true }) FallBehind(lookBelow, currentCell, spacing);
         else if (currentCell.IsBusy() || isFalling && lastCell == currentCell) Fall(position, currentCell.IsBusy(), spacing, seconds);
         else Slide(currentCell, seconds);
         lastCell = currentCell;
@@ -174,11 +174,13 @@ public sealed class TileLook : Component
     }
 
     /// <summary>Lets a new tile fall right behind the one below, and as fast. If it started from rest, the tiles would overlap.</summary>
-    void FallBehind(TileLook lookBelow, float spacing)
+    void FallBehind(TileLook lookBelow, Cell currentCell, float spacing)
     {
         (isFalling, fallSpeed) = (true, lookBelow.fallSpeed);
-        // The picture starts at most one cell above the tile, because the console covers no more than that, and not below it, because it would jump up.
-        shownPosition.Y = Math.Clamp(lookBelow.shownPosition.Y + spacing, shownPosition.Y, shownPosition.Y + spacing);
+        // The picture starts at most two cells above its cell, because the console covers no more than that, and not below the tile, because it would
+        // jump up.
+        float highest = currentCell.Transform.Position.Y + 2 * spacing;
+        shownPosition.Y = MathF.Max(shownPosition.Y, MathF.Min(lookBelow.shownPosition.Y + spacing, highest));
     }
 
     void Fall(Vector2 position, bool isBusy, float spacing, float seconds)
