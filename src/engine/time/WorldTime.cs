@@ -9,6 +9,11 @@ public sealed class WorldTime(TimeProvider clock)
     /// </summary>
     const double StepTolerance = .05;
 
+    /// <summary>
+    /// For how many frames after the last short ones frames still count as short. A slow computer often misses refreshes of a fast monitor.
+    /// </summary>
+    const int FramesUntilLong = 60;
+
     readonly long startedAt = clock.GetTimestamp();
     long frameStartedAt = clock.GetTimestamp();
 
@@ -44,7 +49,7 @@ public sealed class WorldTime(TimeProvider clock)
     internal int StepCount { get; private set; }
 
     /// <summary>The position of this frame between the last two fixed steps, from 0 to 1. Always 1 unless frames are shorter than steps.</summary>
-    internal float StepProgress => hasShortFrames ? (float)Math.Clamp(fixedStepsDue, 0, 1) : 1;
+    internal float StepProgress => shortFramesLeft > 0 ? (float)Math.Clamp(fixedStepsDue, 0, 1) : 1;
 
     /// <summary>The most time that a single frame can add to game time, in unscaled seconds.</summary>
     public float MaximumDelta { get; set; } = 1f / 3;
@@ -70,8 +75,11 @@ public sealed class WorldTime(TimeProvider clock)
     /// </summary>
     double fixedStepsDue;
 
-    /// <summary>Whether frames are shorter than fixed steps: the last frame, and frames in general.</summary>
-    bool wasShort, hasShortFrames;
+    /// <summary>Whether the last frame was shorter than a fixed step.</summary>
+    bool wasShort;
+
+    /// <summary>For how many frames, including this one, frames in general count as shorter than fixed steps.</summary>
+    int shortFramesLeft;
 
     internal void BeginFrame(double elapsed)
     {
@@ -86,10 +94,11 @@ public sealed class WorldTime(TimeProvider clock)
         // Without rounding, some frames would have two steps or none, and whatever moves in steps would stutter.
         double steps = (double)Delta / FixedDelta, wholeSteps = Math.Round(steps);
         fixedStepsDue += Math.Abs(steps - wholeSteps) < wholeSteps * StepTolerance ? wholeSteps : steps;
-        // Two frames in a row must agree, because a single long frame is a hitch, and the short frame after it only makes up for that. Each change
-        // makes StepProgress jump, which would move pictures back.
+        // A single short frame doesn't count, because it only makes up for a long one before it. Each change makes StepProgress jump, which would stop
+        // pictures or move them back.
         bool isShort = steps < 1 - StepTolerance;
-        if (isShort == wasShort) hasShortFrames = isShort;
+        if (isShort && wasShort) shortFramesLeft = FramesUntilLong;
+        else if (shortFramesLeft > 0) shortFramesLeft--;
         wasShort = isShort;
     }
 

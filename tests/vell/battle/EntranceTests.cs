@@ -101,8 +101,8 @@ public sealed class EntranceTests : IDisposable
             for (int i = 0; i < 10; i++)
             {
                 float x = getX();
-                // One frame takes longer than a fixed step.
-                double seconds = i == 5 ? ShortFrame * 2 : ShortFrame;
+                // Two frames take longer than a fixed step.
+                double seconds = i is 5 or 6 ? ShortFrame * 2 : ShortFrame;
                 test.Step(seconds: seconds);
                 movements.Add((float)(MathF.Abs(getX() - x) / seconds));
             }
