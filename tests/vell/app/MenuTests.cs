@@ -229,15 +229,18 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Tab_leads_to_the_next_text_field_and_Enter_sends_the_login()
+    public void Tab_and_Enter_lead_from_the_ID_to_the_password_and_Enter_then_sends_the_login()
     {
         OpenTab<NavigableOptionsPanel>();
         OpenScreen(GetTab<NavigableOptionsPanel>(), AccountButton);
         OpenScreen((Component)Navigation.CurrentPanel, "Link");
         var login = ((AccountLinkPanel)Navigation.CurrentPanel).login;
-        game.Tap(login.accountInputField);
-        game.Press(Key.Tab);
-        Assert.True(login.passwordInputField.IsEditing);
+        foreach (var key in new[] { Key.Tab, Key.Enter })
+        {
+            game.Tap(login.accountInputField);
+            game.Press(key);
+            Assert.True(login.passwordInputField.IsEditing);
+        }
         game.Press(Key.Enter);
         // The notice that there is no such account.
         game.Until(() => game.World.Scenes.Find<OnlineGameModal>() != null);

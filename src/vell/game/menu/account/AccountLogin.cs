@@ -30,7 +30,11 @@ public sealed class AccountLogin : Component
         });
     }
 
-    protected override void Start() => passwordInputField.OnSubmit += _ => AttemptLogin();
+    protected override void Start()
+    {
+        accountInputField.OnSubmit += _ => passwordInputField.BeginEdit();
+        passwordInputField.OnSubmit += _ => AttemptLogin();
+    }
 
     void ShowSuccess() => modalFactory.Create(new()
     {

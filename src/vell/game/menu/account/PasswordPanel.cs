@@ -57,6 +57,7 @@ public sealed class PasswordPanel : DepthPanel
         base.Initialized();
         passwordInputField1.OnChanged += _ => UpdateValidation();
         passwordInputField2.OnChanged += _ => UpdateValidation();
+        passwordInputField1.OnSubmit += _ => passwordInputField2.BeginEdit();
         passwordInputField2.OnSubmit += _ => confirmButton?.ClickButton();
     }
 

@@ -42,6 +42,7 @@ public sealed class OnlineInvalidCredentialsModal : OnlineModal
     protected override void Initialized()
     {
         base.Initialized();
+        accountInputField.OnSubmit += _ => passwordInputField.BeginEdit();
         passwordInputField.OnSubmit += _ => LinkAccount();
     }
 
