@@ -73,12 +73,17 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void Content_stays_where_the_finger_has_stopped()
+    public void Content_stays_where_the_finger_has_stopped_even_if_the_finger_slips()
     {
-        screen.Drag(new(500, 900), new(500, 300));
+        screen.FramesPerSecond = 144;
+        screen.Drag(new(500, 900), new(500, 300), frames: 15);
+        for (int slip = 2; slip <= 6; slip += 2)
+        {
+            screen.Step(4);
+            screen.Touch(TouchPhase.Moved, 500, 300 - slip);
+        }
         float distance = ScrolledDistance;
-        screen.Step(6);
-        screen.Touch(TouchPhase.Ended, 500, 300);
+        screen.Touch(TouchPhase.Ended, 500, 294);
         screen.Step(60);
         Assert.Equal(distance, ScrolledDistance);
     }

@@ -28,8 +28,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     /// <summary>The speed below which a tap on moving content counts, in units per second.</summary>
     const float MaxTapSpeed = 100;
 
-    /// <summary>The speed below which a finger counts as resting, in units per second.</summary>
-    const float MaxRestingSpeed = 200;
+    /// <summary>How far a finger may slip while it counts as resting, in units. In a small window, a pixel is up to four units wide.</summary>
+    const float MaxSlip = 10;
 
     /// <summary>How long a finger has to rest, in seconds, so that the content doesn't glide on when it lifts.</summary>
     const float RestTime = .05f;
@@ -56,7 +56,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     /// <summary>The pointer that drags the content; null if there is none.</summary>
     int? finger;
 
-    /// <summary>For how long the finger has been resting, in seconds.</summary>
+    /// <summary>The content's position when the finger came to rest, and for how long the finger has been resting, in seconds.</summary>
+    Vector2 restingPosition;
     float restingSeconds;
 
     public bool IsDragging => finger != null;
@@ -127,7 +128,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         if (TryPassToParent(pointer) || finger != null || pointer.PressCamera is not { } camera || !Content.IsAlive()) return;
         if (View.LocalPoint(pointer.DragStart, camera) is not { } point) return;
         finger = pointer.PointerId;
-        (dragStart, contentStart, restingSeconds) = (point, ContentPosition, 0);
+        (dragStart, contentStart, restingPosition, restingSeconds) = (point, ContentPosition, ContentPosition, 0);
     }
 
     public void Dragged(PointerEvent pointer)
@@ -183,7 +184,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         {
             if (IsDragging)
             {
-                restingSeconds = Vector2.Distance(ContentPosition, lastPosition) < MaxRestingSpeed * seconds ? restingSeconds + seconds : 0;
+                restingSeconds += seconds;
+                if (Vector2.Distance(ContentPosition, restingPosition) > MaxSlip) (restingPosition, restingSeconds) = (ContentPosition, 0);
                 Velocity = restingSeconds > RestTime ? Vector2.Zero : MeasureVelocity(seconds);
             }
             // Moves in small steps, because in one step a long frame would carry the content far beyond its end. After 10 seconds it rests
