@@ -189,7 +189,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void An_account_password_must_be_long_enough_and_is_saved_only_after_a_second_tap()
+    public void An_account_password_must_be_long_enough_and_is_saved_only_after_a_second_Enter()
     {
         OpenTab<NavigableOptionsPanel>();
         OpenScreen(GetTab<NavigableOptionsPanel>(), AccountButton);
@@ -214,12 +214,13 @@ public sealed class MenuTests : IDisposable
         // Waits until the button no longer shows the failure.
         game.Step(120);
         password.passwordInputField1.Text = password.passwordInputField2.Text = "long enough";
-        game.Tap(save.Button);
+        game.Tap(password.passwordInputField2);
+        game.Press(Key.Enter);
         game.Until(() => save.IsVisualizingConfirm.Current);
-        // Nothing happens without a second tap.
+        // Nothing happens without a second Enter.
         game.Step(60);
         Assert.Same(password, Navigation.CurrentPanel);
-        game.Tap(save.Button);
+        game.Press(Key.Enter);
         game.Until(() => Navigation.CurrentPanel == (object)account && account.IsFullyActive());
         Assert.False(account.accountLinkButton.Object.IsActive);
         Assert.StartsWith("Your game lives only on this device", account.accountStatusText.Text);

@@ -58,7 +58,12 @@ public sealed class PasswordPanel : DepthPanel
         passwordInputField1.OnChanged += _ => UpdateValidation();
         passwordInputField2.OnChanged += _ => UpdateValidation();
         passwordInputField1.OnSubmit += _ => passwordInputField2.BeginEdit();
-        passwordInputField2.OnSubmit += _ => confirmButton?.ClickButton();
+        passwordInputField2.OnSubmit += _ =>
+        {
+            confirmButton?.ClickButton();
+            // The button asks whether the player is sure, which another Enter confirms.
+            passwordInputField2.BeginEdit();
+        };
     }
 
     protected override void BeforeActivation(PanelActivationContext context)
