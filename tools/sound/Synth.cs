@@ -422,7 +422,7 @@ public static class Synth
     /// <summary>Renders a creature's call: a rough tone, filtered by a sequence of vowels.</summary>
     static void Voice(Layer layer, Note note, Rng random, Stereo sound)
     {
-        // Written "u>a:.1": u, which changes to a until .1 s. Without a time, each change takes .12 s.
+        // Written "u>a:.1": begins with u and reaches a after .1 s. Without a time, each change takes .12 s.
         var vowels = layer.Text("vowels", "a>o").Split('>');
         double size = layer.Number("size", 1);
         static double TimeOf(string vowel, int index) =>

@@ -46,7 +46,7 @@ public sealed class Resources
     /// </summary>
     public bool LoadsOnlyData { get; init; }
 
-    /// <summary>Adds files below a folder. They replace existing files of the same name, except for what is already loaded.</summary>
+    /// <summary>Adds the files of a source, below the given folder. They replace existing files of the same name, except for what is already loaded.</summary>
     public void Mount(ContentSource source, string folder = "")
     {
         mounts.Add((source, folder.Length > 0 ? folder + '/' : ""));

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Vell.Engine;
 
 /// <summary>
-/// The driver's copies of the textures. They are created when first drawn; those of files may be released to save memory, and are read
-/// again when needed. Files are decoded on other threads, so textures that weren't prepared appear some frames later than the rest. Only
+/// The driver's copies of the textures. They are created when first drawn. Unused ones may be released to save memory, and are created again
+/// when needed. Files are decoded on other threads, so textures that weren't prepared appear some frames later than the rest. Only
 /// the first frame, the first one in another window size, and captured frames wait for all textures.
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)

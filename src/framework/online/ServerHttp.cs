@@ -40,8 +40,8 @@ public static class ServerHttp
     public static Task<ServerResponse> Get(string address) => Send(HttpMethod.Get, address, content: null);
 
     /// <summary>
-    /// Makes a GET request in advance, because the first request of a program is slow. Its response is ignored. It can't be a POST
-    /// request, because the game's own server counts a POST request to this address as a start of the game.
+    /// Makes a GET request in advance, because the first request of a program is slow. Its response is ignored. It can't be a POST request: the game's
+    /// own server takes a POST request for the time as a new start of the game, and then retries its own start if that has failed.
     /// </summary>
     public static void WarmUp(Uri address) => _ = Client.GetAsync(address);
 

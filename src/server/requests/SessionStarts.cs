@@ -9,7 +9,10 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
 {
     const string UpdateRequired = "REQUIRED";
 
-    /// <summary>Also returns the player's ID, from which the response's key is derived. It is null for a new player, who doesn't know the ID yet.</summary>
+    /// <summary>
+    /// Also returns the player's ID, from which the response's key is derived. It is null for a new player, who doesn't know the ID yet, and if the
+    /// login fails.
+    /// </summary>
     public async Task<(PlainResponse Response, string? Credential)> Start(IDataContainer request, DateTime now, CancellationToken cancellation)
     {
         string account = request.GetStringValue("userID", ""), secret = request.GetStringValue("secretKey", "");

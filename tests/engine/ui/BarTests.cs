@@ -5,7 +5,7 @@ namespace Vell.Engine.Tests.UI;
 public class BarTests
 {
     [Fact]
-    public void A_bar_moves_until_it_is_nearly_empty()
+    public void The_fill_of_a_bar_follows_the_value_until_the_bar_is_nearly_empty()
     {
         using var screen = new TestScreen();
         var room = screen.Add(0, 0, 400, 40);

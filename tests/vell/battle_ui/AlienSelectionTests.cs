@@ -78,7 +78,7 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
-    public void Taps_that_continue_from_the_dialogue_do_not_choose_the_first_alien_by_accident()
+    public void Taps_that_continue_from_the_dialogue_do_not_choose_an_alien_by_accident()
     {
         // The first tap is on something else, as on a dialogue. In the selection before the fight, taps within 1.1 seconds of the previous tap choose no alien.
         fight.Tap(fight.Health(Side.Left));

@@ -21,7 +21,7 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
     public TestWorld Test { get; } = new();
     public StoredAccount Account { get; } = new();
 
-    /// <summary>The status code of the last error that a restart of the game would follow. Null if there was none.</summary>
+    /// <summary>The status code of the last error after which the real game would restart. Null if there was none.</summary>
     public int? LastFailure { get; private set; }
     public SessionCredentialsManager Credentials => container.Resolve<SessionCredentialsManager>();
     public OnlineSessionManager Sessions => container.Resolve<OnlineSessionManager>();

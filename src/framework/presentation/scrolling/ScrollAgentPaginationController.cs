@@ -26,7 +26,7 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
         public int Rows { get; set; } = Math.Max(1, rows);
         public int Columns { get; set; } = Math.Max(1, columns);
 
-        /// <summary>Whether a swipe can skip pages. If false, it turns one page at most.</summary>
+        /// <summary>Whether the view can skip pages after the finger is lifted. If false, it turns at most one more page then.</summary>
         public bool AllowMultipageSkips { get; set; } = allowMultipageSkips;
         public float NormalizedPageTurnBuffer { get; set; } = Math.Clamp(normalizedPageTurnBuffer, 0, 1);
     }

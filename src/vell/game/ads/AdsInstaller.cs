@@ -3,7 +3,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Binds the advertisements, their rewards, and what decides who sees none.</summary>
+/// <summary>Binds the advertisements, their cooldowns, and the metrics by which some players see fewer of them.</summary>
 public sealed class AdsInstaller : Installer
 {
     public override void InstallBindings()
@@ -21,7 +21,8 @@ public sealed class AdsInstaller : Installer
     }
 
     /// <summary>
-    /// Binds the ad servers in the order in which they are asked: booked campaigns come before the game's own advertisements, which the last server shows.
+    /// Binds the ad servers in the order in which they are asked. Ad networks come first, but only in builds that contain their libraries. The last
+    /// server shows the game's own advertisements.
     /// </summary>
     void InstallServers()
     {

@@ -8,6 +8,7 @@ namespace Vell.Game.Online;
 
 public sealed class SuspendedGameRestartConfig
 {
+    /// <summary>The game itself sets an hour.</summary>
     public int SuspendedSecondsBeforeRestart = 1800;
 }
 

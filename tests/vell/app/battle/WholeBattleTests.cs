@@ -134,7 +134,7 @@ public class WholeBattleTests
     }
 
     [Fact]
-    public void Leaving_a_battle_from_the_pause_screen_leads_into_another_one()
+    public void Leaving_a_sparring_battle_from_the_pause_screen_starts_the_next_one()
     {
         using var game = new TestGame();
         var firstEncounter = game.Resolve<IEncounterInstance>();

@@ -61,7 +61,7 @@ public sealed class ShotPicture : Renderer
             detour = drawnPosition - GetPathPosition();
         }
         if (GetPicture(side.Opposite()) is not { } target) return;
-        // An alien that replaces another one starts far outside the screen. So only the rest of the way changes, and the shot turns towards it
+        // An alien that returns after an earlier swap starts far outside the screen. So only the rest of the way changes, and the shot turns towards it
         // smoothly.
         if (target != lastTarget) (lastTarget, startX, earlierProgress) = (target, lastX, progress);
         lastX = shot.Transform.Position.X;

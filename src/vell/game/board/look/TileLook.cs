@@ -15,7 +15,7 @@ public sealed class TileLook : Component
     /// <summary>The scale of the picture in these states.</summary>
     const float PressedSize = .94f, HeldSize = 1.16f, SwollenSize = 1.2f;
 
-    /// <summary>How fast a value approaches its target: the fraction of the remaining change per second.</summary>
+    /// <summary>How fast a value approaches its target: the change per second for each unit that is left.</summary>
     const float CentringRate = 45, SidewaysRate = 28, SizeRate = 18;
 
     /// <summary>The brightness of tiles that currently have no effect.</summary>
@@ -177,8 +177,8 @@ public sealed class TileLook : Component
     void FallBehind(TileLook lookBelow, Cell currentCell, float spacing)
     {
         (isFalling, fallSpeed) = (true, lookBelow.fallSpeed);
-        // The picture starts at most two cells above its cell, because the console covers no more than that, and not below the tile, because it would
-        // jump up.
+        // The picture starts at most two cells above its cell, because the console above the board hides no more than that. It doesn't start below its
+        // own tile, because it would then jump up.
         float highest = currentCell.Transform.Position.Y + 2 * spacing;
         shownPosition.Y = MathF.Max(shownPosition.Y, MathF.Min(lookBelow.shownPosition.Y + spacing, highest));
     }

@@ -11,7 +11,7 @@ namespace Vell.Game.Menu;
 /// </summary>
 public abstract class DepthPanel : MenuPanel, IDepthPanel
 {
-    /// <summary>Scrolls a little when the screen appears, to show that there is more below.</summary>
+    /// <summary>Scrolls halfway down and back when the screen appears, to show that there is more below.</summary>
     [Authored] public ScrollView? ContentScrollView;
 
     [InjectOptional] readonly BackButtonController? backButtonController;

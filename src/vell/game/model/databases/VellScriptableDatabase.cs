@@ -50,7 +50,7 @@ public sealed class VellScriptableDatabase
         return alien;
     }
 
-    /// <summary>Returns the texts of a hero, an alien, a crystal or a set, searched in this order.</summary>
+    /// <summary>Returns the hero, alien, crystal or set with this ID, searched in this order.</summary>
     public ILocalizedUIItemResource? GetResource(string? baseID) =>
         Find(AllCharacterBaseList, baseID) ?? Find(AllAlienBaseList, baseID) ?? Find(AllLootBaseList, baseID) ?? (ILocalizedUIItemResource?)Find(AllSetBaseList, baseID);
 

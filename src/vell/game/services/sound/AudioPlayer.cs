@@ -51,7 +51,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     public void PlayVaried(AudioClip? clip, CVXAudioClipType type, float volume, float variation) =>
         PlayClip(clip, type, volume, 1 + World.Random.Range(-variation, variation));
 
-    /// <summary>Plays a clip only once per frame, however many callers request it.</summary>
+    /// <summary>Plays a clip, unless the previous call in the same frame requested the same one.</summary>
     public void PlayOnce(AudioClip? clip, CVXAudioClipType type, float volume)
     {
         if (clip == latestClip && World.Time.FrameCount == latestFrame) return;
