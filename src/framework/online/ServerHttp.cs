@@ -10,7 +10,7 @@ public static class ServerHttp
     const int MaxResponseBytes = 1 << 24;
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
-    /// <summary>How long one of several addresses of a server may take to respond before the next one is tried.</summary>
+    /// <summary>How long the first of several addresses of a server may take to respond before the others are tried, too.</summary>
     static readonly TimeSpan addressTimeout = TimeSpan.FromSeconds(1);
 
     // Redirects are off because they could lead to an unchecked address.
@@ -51,23 +51,33 @@ public static class ServerHttp
     /// </summary>
     internal static async Task<Socket> Connect(IPAddress[] addresses, int port, CancellationToken cancellation)
     {
-        for (int i = 0; ; i++)
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        var attempts = new List<Task<Socket>> { ConnectTo(addresses[0], port, end.Token) };
+        await Task.WhenAny(attempts[0], Task.Delay(addressTimeout, end.Token));
+        // The first attempt continues, because connecting may take longer on a slow line, and the other addresses may be unreachable.
+        if (!attempts[0].IsCompletedSuccessfully) attempts.AddRange(addresses.Skip(1).Select(address => ConnectTo(address, port, end.Token)));
+        await foreach (var attempt in Task.WhenEach(attempts))
         {
-            bool isLast = i == addresses.Length - 1;
-            using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
-            if (!isLast) timer.CancelAfter(addressTimeout);
-            var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-            try
-            {
-                await socket.ConnectAsync(addresses[i], port, timer.Token);
-                return socket;
-            }
-            catch (Exception error) when (error is SocketException or OperationCanceledException)
-            {
-                socket.Dispose();
-                cancellation.ThrowIfCancellationRequested();
-                if (isLast) throw;
-            }
+            if (!attempt.IsCompletedSuccessfully) continue;
+            await end.CancelAsync();
+            return await attempt;
+        }
+        // Throws the reason why it failed.
+        return await attempts[0];
+    }
+
+    static async Task<Socket> ConnectTo(IPAddress address, int port, CancellationToken cancellation)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(address, port, cancellation);
+            return socket;
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
         }
     }
 

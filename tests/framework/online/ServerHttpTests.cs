@@ -4,25 +4,49 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Tests.Online;
 
-public sealed class ServerHttpTests
+public sealed class ServerHttpTests : IDisposable
 {
-    [Fact]
-    public async Task A_server_is_reached_even_if_its_first_address_does_not_respond()
+    static readonly IPAddress silentAddress = IPAddress.Parse("127.0.0.2");
+
+    readonly TcpListener server = new(IPAddress.Loopback, 0), silentServer;
+    readonly List<Socket> queue = [.. Enumerable.Range(0, 4).Select(static _ => new Socket(SocketType.Stream, ProtocolType.Tcp))];
+    readonly int port;
+
+    public ServerHttpTests()
     {
-        using var server = new TcpListener(IPAddress.Loopback, 0);
         server.Start();
-        int port = ((IPEndPoint)server.LocalEndpoint).Port;
-        var silentAddress = IPAddress.Parse("127.0.0.2");
-        using var silentServer = new TcpListener(silentAddress, port);
+        port = ((IPEndPoint)server.LocalEndpoint).Port;
+        silentServer = new(silentAddress, port);
         // macOS has no such address, so that nothing responds there anyway.
         if (!OperatingSystem.IsMacOS()) silentServer.Start(backlog: 0);
         // Once the queue of a listener is full, the system drops all further requests for a connection.
-        var queue = Enumerable.Range(0, 4).Select(static _ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
         foreach (var socket in queue) _ = socket.ConnectAsync(silentAddress, port);
+    }
 
-        using var connection = await ServerHttp.Connect([silentAddress, IPAddress.Loopback], port, CancellationToken.None);
-
-        Assert.Equal(IPAddress.Loopback, ((IPEndPoint)connection.RemoteEndPoint!).Address.MapToIPv4());
+    public void Dispose()
+    {
         queue.ForEach(static socket => socket.Dispose());
+        server.Dispose();
+        silentServer.Dispose();
+    }
+
+    [Fact]
+    public async Task A_server_is_reached_even_if_its_first_address_does_not_respond()
+    {
+        using var connection = await ServerHttp.Connect([silentAddress, IPAddress.Loopback], port, CancellationToken.None);
+        Assert.Equal(IPAddress.Loopback, ((IPEndPoint)connection.RemoteEndPoint!).Address.MapToIPv4());
+    }
+
+    [Fact]
+    public async Task A_server_is_reached_even_if_its_first_address_responds_slowly_and_the_others_are_unreachable()
+    {
+        // Other systems refuse a connection to a full queue instead of trying again.
+        if (!OperatingSystem.IsLinux()) return;
+        server.Stop();
+        var connecting = ServerHttp.Connect([silentAddress, IPAddress.Loopback], port, CancellationToken.None);
+        await Task.Delay(1500);
+        for (int i = 0; i < queue.Count && silentServer.Pending(); i++) silentServer.AcceptTcpClient().Dispose();
+        using var connection = await connecting;
+        Assert.Equal(silentAddress, ((IPEndPoint)connection.RemoteEndPoint!).Address.MapToIPv4());
     }
 }
