@@ -17,6 +17,9 @@ sealed class BackgroundWork
         return completion.Task;
     }
 
+    /// <summary>Waits until all work has ended, or until the time is over.</summary>
+    public void Wait(TimeSpan timeout) => Task.WhenAll(pending.Select(static entry => Task.WhenAny(entry.Work))).Wait(timeout);
+
     /// <summary>Completes the tasks whose work has ended.</summary>
     /// <param name="blocks">Whether to wait for all work first.</param>
     public void DeliverResults(bool blocks)

@@ -83,6 +83,9 @@ public sealed partial class World : IDisposable
     /// </summary>
     public Task<T> RunInBackground<T>(Func<Task<T>> work) => backgroundWork.Run(work);
 
+    /// <summary>Waits until all background work has ended, or until the time is over.</summary>
+    public void WaitForBackgroundWork(TimeSpan timeout) => backgroundWork.Wait(timeout);
+
     /// <summary>Runs one frame that lasts <paramref name="elapsed"/> real seconds. Draws nothing if <paramref name="renderFrame"/> is null.</summary>
     public void Frame(double elapsed, InputState? input = null, RenderFrame? renderFrame = null)
     {

@@ -7,7 +7,11 @@ namespace Vell.App;
 /// <summary>The whole game. It is driven by a window, or by code that steps it frame by frame.</summary>
 public sealed class VellGame : IGame
 {
+    /// <summary>How long closing the game may take until a separate server has received the last analytics.</summary>
+    static readonly TimeSpan lastRequestsTimeout = TimeSpan.FromSeconds(1);
+
     readonly Stack<IDisposable> outputs = new();
+    readonly bool hasSeparateServer;
 
     /// <param name="dataFolder">Where everything is stored, or null for a new folder that is deleted with the game.</param>
     /// <param name="seed">Makes random numbers repeatable. Null for a different game each time.</param>
@@ -24,6 +28,7 @@ public sealed class VellGame : IGame
         foreach (var scene in Scenes) World.Scenes.Register(scene);
         if (World.Device.Platform.isDebugBuild)
             foreach (var scene in TesterScenes) World.Scenes.Register(scene);
+        hasSeparateServer = server is { IsInProcess: false };
         if (server != null) World.Container.Bind<ServerAddress>().ToInstance(server);
         World.Container.Install<VellProjectInstaller>();
         World.Container.Bind<Destination>().Single();
@@ -76,5 +81,6 @@ public sealed class VellGame : IGame
     {
         while (outputs.Count > 0) outputs.Pop().Dispose();
         World.Dispose();
+        if (hasSeparateServer) World.WaitForBackgroundWork(lastRequestsTimeout);
     }
 }

@@ -101,6 +101,20 @@ public class ServerStartTests
     }
 
     [Fact]
+    public void A_closing_game_finishes_its_last_requests_to_a_separate_server()
+    {
+        var game = new VellGame(server: TestServer.Shared.Address with { IsInProcess = false });
+        bool isFinished = false;
+        game.World.RunInBackground(async () =>
+        {
+            await Task.Delay(200);
+            return isFinished = true;
+        });
+        game.Quit();
+        Assert.True(isFinished);
+    }
+
+    [Fact]
     public void If_the_first_team_is_refused_the_player_sees_an_error_and_gets_it_after_a_restart()
     {
         ServerOptions options = null!;
