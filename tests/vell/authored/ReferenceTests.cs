@@ -98,7 +98,8 @@ public partial class ReferenceTests
         foreach (string folder in new[] { "ScriptableObjects", "LiveOps", "Templates" })
             foreach (string file in resources.FilesBelow(folder, ".json"))
             {
-                using var document = JsonDocument.Parse(resources.TryRead(file)!);
+                // Unlike an array, a stream may begin with a byte order mark.
+                using var document = JsonDocument.Parse(new MemoryStream(resources.TryRead(file)!));
                 foreach (var (field, value) in ReadStrings("", document.RootElement)) yield return (file, field, value);
             }
     }
