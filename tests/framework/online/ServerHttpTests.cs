@@ -45,7 +45,9 @@ public sealed class ServerHttpTests : IDisposable
         server.Stop();
         var connecting = ServerHttp.Connect([silentAddress, IPAddress.Loopback], port, CancellationToken.None);
         await Task.Delay(1500);
-        for (int i = 0; i < queue.Count && silentServer.Pending(); i++) silentServer.AcceptTcpClient().Dispose();
+        // The others in the queue would otherwise take the place that becomes free.
+        queue.ForEach(static socket => socket.Dispose());
+        while (silentServer.Pending()) silentServer.AcceptTcpClient().Dispose();
         using var connection = await connecting;
         Assert.Equal(silentAddress, ((IPEndPoint)connection.RemoteEndPoint!).Address.MapToIPv4());
     }
