@@ -62,6 +62,8 @@ public static class ServerHttp
             await end.CancelAsync();
             return await attempt;
         }
+        // With the token of the attempts, the HTTP client would report a timeout as a missing network.
+        cancellation.ThrowIfCancellationRequested();
         // Throws the reason why it failed.
         return await attempts[0];
     }

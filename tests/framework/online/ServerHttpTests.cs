@@ -51,4 +51,13 @@ public sealed class ServerHttpTests : IDisposable
         using var connection = await connecting;
         Assert.Equal(silentAddress, ((IPEndPoint)connection.RemoteEndPoint!).Address.MapToIPv4());
     }
+
+    [Fact]
+    public async Task A_server_that_does_not_respond_in_time_is_reported_as_a_timeout()
+    {
+        using var timer = new CancellationTokenSource(100);
+        var error = await Assert.ThrowsAnyAsync<OperationCanceledException>(() => ServerHttp.Connect([silentAddress], port, timer.Token));
+        // Only then does the HTTP client report a timeout, too.
+        Assert.Equal(timer.Token, error.CancellationToken);
+    }
 }
