@@ -60,6 +60,9 @@ public static class ServerHttp
         {
             if (!attempt.IsCompletedSuccessfully) continue;
             await end.CancelAsync();
+            // Other addresses may have responded at the same moment.
+            foreach (var other in attempts)
+                if (other != attempt) _ = other.ContinueWith(static other => other.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
             return await attempt;
         }
         // With the token of the attempts, the HTTP client would report a timeout as a missing network.
