@@ -221,6 +221,7 @@ public sealed class MenuTests : IDisposable
         game.Step(60);
         Assert.Same(password, Navigation.CurrentPanel);
         game.Press(Key.Enter);
+        Assert.False(password.passwordInputField2.IsEditing);
         game.Until(() => Navigation.CurrentPanel == (object)account && account.IsFullyActive());
         Assert.False(account.accountLinkButton.Object.IsActive);
         Assert.StartsWith("Your game lives only on this device", account.accountStatusText.Text);

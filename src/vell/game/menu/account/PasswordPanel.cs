@@ -60,9 +60,10 @@ public sealed class PasswordPanel : DepthPanel
         passwordInputField1.OnSubmit += _ => passwordInputField2.BeginEdit();
         passwordInputField2.OnSubmit += _ =>
         {
-            confirmButton?.ClickButton();
-            // The button asks whether the player is sure, which another Enter confirms.
+            // The button asks whether the player is sure, which another Enter confirms. Editing continues before the click, because it must end as soon as
+            // the password is being saved.
             passwordInputField2.BeginEdit();
+            confirmButton?.ClickButton();
         };
     }
 
