@@ -73,6 +73,13 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void A_short_and_slow_flick_does_not_count_as_a_resting_finger()
+    {
+        screen.Drag(new(500, 900), new(500, 870));
+        Assert.InRange(scroll.Velocity.Y, 140, 300);
+    }
+
+    [Fact]
     public void Content_stays_where_the_finger_has_stopped_even_if_the_finger_slips()
     {
         screen.FramesPerSecond = 144;

@@ -32,7 +32,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     const float MaxSlip = 10;
 
     /// <summary>How long a finger has to rest, in seconds, so that the content doesn't glide on when it lifts.</summary>
-    const float RestTime = .05f;
+    const float RestTime = .07f;
 
     /// <summary>How far children may reach beyond their rectangles, with glows and badges.</summary>
     const float Margin = 120;
