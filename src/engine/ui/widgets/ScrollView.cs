@@ -65,6 +65,9 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     /// <summary>Whether the player is moving the content, with a finger or with the mouse wheel, even if it has already reached its end.</summary>
     public bool IsScrolling => IsDragging || World.Time.UnscaledNow - lastWheelTurn < WheelTime;
 
+    /// <summary>Whether the player is moving the content, or it is still gliding.</summary>
+    public bool IsMoving => IsScrolling || Velocity.Length() > .01f;
+
     /// <summary>Units per second.</summary>
     public Vector2 Velocity { get; set; }
 

@@ -7,9 +7,6 @@ namespace Kestra.Vantrel;
 /// </summary>
 public sealed class ScrollIdleTracker(ScrollView scroll)
 {
-    /// <summary>The speed below which the list counts as resting.</summary>
-    const float RestingSpeed = .01f;
-
     readonly ReactiveProperty<bool> isSettled = new(true);
     int restingFrames;
 
@@ -18,7 +15,7 @@ public sealed class ScrollIdleTracker(ScrollView scroll)
     /// <summary>Must be called late in every frame.</summary>
     public void Check()
     {
-        if (scroll.IsScrolling || scroll.Velocity.Length() > RestingSpeed) (isSettled.Value, restingFrames) = (false, 0);
+        if (scroll.IsMoving) (isSettled.Value, restingFrames) = (false, 0);
         // Skips the first frame after a drag: a list that was dragged beyond its end only then starts to move back.
         else if (restingFrames++ > 0) isSettled.Value = true;
     }

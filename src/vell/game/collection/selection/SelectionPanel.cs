@@ -214,15 +214,13 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 
     void ScrollMoving()
     {
-        if (scrollMovingRoutine is not { IsRunning: true } && IsListMoving && IsFullyActive()) StartRoutine(ref scrollMovingRoutine, WaitForScrollSettled());
+        if (scrollMovingRoutine is not { IsRunning: true } && ScrollView.IsMoving && IsFullyActive()) StartRoutine(ref scrollMovingRoutine, WaitForScrollSettled());
     }
-
-    bool IsListMoving => ScrollView.IsScrolling || ScrollView.Velocity.Length() > .01f;
 
     IEnumerator WaitForScrollSettled()
     {
         SetMoving(true);
-        while (IsListMoving) yield return null;
+        while (ScrollView.IsMoving) yield return null;
         SetMoving(false);
     }
 

@@ -131,7 +131,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     protected override void Frame()
     {
-        trainingMode.Button.SetFingerVisible(IsTrainingWanted && !scrollRect.IsScrolling && scrollRect.Velocity.Length() < .01f);
+        trainingMode.Button.SetFingerVisible(IsTrainingWanted && !scrollRect.IsMoving);
         // Updates the countdowns, and unlocks the modes for which they have ended.
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
         UpdateModes();
