@@ -13,6 +13,12 @@ public static class ServerHttp
     /// <summary>How long the first of several addresses of a server may take to respond before the others are tried, too.</summary>
     static readonly TimeSpan addressTimeout = TimeSpan.FromSeconds(1);
 
+    /// <summary>
+    /// How much longer the attempts may take after one of the other addresses has refused the connection. On a bad line, the system repeats a request
+    /// after one second and after three.
+    /// </summary>
+    static readonly TimeSpan timeoutAfterRefusal = TimeSpan.FromSeconds(3);
+
     // Redirects are off because they could lead to an unchecked address.
     internal static HttpClient Client { get; } = new(new SocketsHttpHandler
     {
@@ -58,17 +64,23 @@ public static class ServerHttp
         if (!attempts[0].IsCompletedSuccessfully) attempts.AddRange(addresses.Skip(1).Select(address => ConnectTo(address, port, end.Token)));
         await foreach (var attempt in Task.WhenEach(attempts))
         {
-            if (!attempt.IsCompletedSuccessfully) continue;
+            if (!attempt.IsCompletedSuccessfully)
+            {
+                // The server has probably stopped. If the first address doesn't respond, the player would otherwise learn that only after the timeout.
+                if (attempt != attempts[0] && attempt.Exception?.InnerException is SocketException { SocketErrorCode: SocketError.ConnectionRefused })
+                    end.CancelAfter(timeoutAfterRefusal);
+                continue;
+            }
             await end.CancelAsync();
             // Other addresses may have responded at the same moment.
             foreach (var other in attempts)
                 if (other != attempt) _ = other.ContinueWith(static other => other.Result.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion);
             return await attempt;
         }
-        // With the token of the attempts, the HTTP client would report a timeout as a missing network.
+        // Throws with the caller's token. With the token of the attempts, the HTTP client would report a missing network instead of a timeout.
         cancellation.ThrowIfCancellationRequested();
-        // Throws the reason why it failed.
-        return await attempts[0];
+        // Throws the reason why it failed. An attempt that was cancelled has none.
+        return await attempts.Find(static attempt => attempt.IsFaulted)!;
     }
 
     static async Task<Socket> ConnectTo(IPAddress address, int port, CancellationToken cancellation)
@@ -104,7 +116,8 @@ public static class ServerHttp
             {
                 // Logged in players' builds too: players would otherwise suspect their network. Only the innermost exception says what is wrong
                 // with the certificate.
-                Log.Current.Warning($"There is no secure connection to {uri.Host}: {error.GetBaseException().Message}");
+                Log.Current.Warning($"There is no secure connection to {uri.Host}: {error.GetBaseException().Message}. "
+                    + "The certificate must be valid, issued for this address, and trusted by this computer");
                 throw;
             }
         });

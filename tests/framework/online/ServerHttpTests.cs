@@ -38,7 +38,7 @@ public sealed class ServerHttpTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_is_reached_even_if_its_first_address_responds_slowly_and_the_others_are_unreachable()
+    public async Task A_server_is_reached_even_if_its_first_address_responds_slowly_and_the_others_refuse()
     {
         // Other systems refuse a connection to a full queue instead of trying again.
         if (!OperatingSystem.IsLinux()) return;
@@ -53,11 +53,20 @@ public sealed class ServerHttpTests : IDisposable
     }
 
     [Fact]
+    public async Task A_stopped_server_is_reported_before_the_timeout_even_if_its_first_address_does_not_respond()
+    {
+        server.Stop();
+        using var timer = new CancellationTokenSource(TimeSpan.FromSeconds(10));
+        var error = await Assert.ThrowsAsync<SocketException>(() => ServerHttp.Connect([silentAddress, IPAddress.Loopback], port, timer.Token));
+        Assert.Equal(SocketError.ConnectionRefused, error.SocketErrorCode);
+    }
+
+    [Fact]
     public async Task A_server_that_does_not_respond_in_time_is_reported_as_a_timeout()
     {
         using var timer = new CancellationTokenSource(100);
         var error = await Assert.ThrowsAnyAsync<OperationCanceledException>(() => ServerHttp.Connect([silentAddress], port, timer.Token));
-        // Only then does the HTTP client report a timeout, too.
+        // The HTTP client reports a timeout only if the exception has the caller's token.
         Assert.Equal(timer.Token, error.CancellationToken);
     }
 }
