@@ -143,7 +143,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     void Report()
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Console.WriteLine($"{gameTimes.Count} frames of fight, {Stopwatch.GetElapsedTime(startTime).TotalSeconds:0} s");
+        Console.WriteLine($"{gameTimes.Count} frames of battle, measured in {Stopwatch.GetElapsedTime(startTime).TotalSeconds:0} s. Time and allocated memory per frame:");
         Console.WriteLine($"{"",-14}{"median",9}{"99 %",9}{"worst",9} ms {"median",9}{"mean",9}{"worst",9} bytes");
         foreach (var phase in Enum.GetValues<Phase>())
         {
@@ -151,14 +151,14 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
             Console.WriteLine($"{phase,-14}{Percentile(milliseconds, .5),9:0.00}{Percentile(milliseconds, .99),9:0.00}{Percentile(milliseconds, 1),9:0.00}    "
                 + $"{Percentile(bytes, .5),9}{bytes.Average(),9:0}{Percentile(bytes, 1),9}");
         }
-        Console.WriteLine($"Draw calls {Percentile(drawCalls, .5)}, at most {Percentile(drawCalls, 1)}; quads {Percentile(quads, .5)}, at most {Percentile(quads, 1)}");
-        Console.WriteLine($"Collections {garbageCollections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
+        Console.WriteLine($"Draw calls per frame: median {Percentile(drawCalls, .5)}, at most {Percentile(drawCalls, 1)}. Quads: median {Percentile(quads, .5)}, at most {Percentile(quads, 1)}");
+        Console.WriteLine($"Garbage collections: {garbageCollections}, with pauses of {totalPause:0.0} ms in all and {longestPause:0.0} ms at most");
         using var process = Process.GetCurrentProcess();
-        Console.WriteLine($"Memory {process.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(forceFullCollection: false) >> 20} MB");
+        Console.WriteLine($"Memory at the end: {process.WorkingSet64 >> 20} MB, of which {GC.GetTotalMemory(forceFullCollection: false) >> 20} MB managed");
         if (!isDrawn) return;
 
         double gameTime = Percentile(gameTimes, .5), spriteBatchTime = Percentile(times[(int)Phase.Batch], .5), limit = spriteBatchTime * MaxTimeRatio + MaxLogicTime;
-        Console.WriteLine($"Game {gameTime:0.00} ms, sprite batch {spriteBatchTime:0.00} ms: {gameTime / spriteBatchTime:0.00} times as long (limit {limit:0.00} ms)");
+        Console.WriteLine($"Median frame: the game takes {gameTime:0.00} ms (limit: {limit:0.00} ms), a plain sprite batch {spriteBatchTime:0.00} ms");
         Environment.ExitCode = gameTime <= limit ? 0 : 1;
     }
 

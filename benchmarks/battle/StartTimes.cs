@@ -24,7 +24,7 @@ static class StartTimes
             string scenes = string.Join(", ", game.World.Scenes.Loaded.Skip(1));
             if (scenes != lastScenes) Print(lastScenes = scenes);
             if (game.World.Scenes.Active?.Name != scene || !game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen) return;
-            Print($"{scene} is seen");
+            Print($"{scene} is visible");
             host.Exit();
         };
         game.Open(scene);
@@ -32,6 +32,6 @@ static class StartTimes
         Console.WriteLine($"The first frame was visible after {host.StartupDuration!.Value.TotalSeconds:0.00} s");
 
         void Print(string text) =>
-            Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalSeconds,6:0.00} s, {process.TotalProcessorTime.TotalSeconds,5:0.00} s of work: {text}");
+            Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalSeconds,6:0.00} s, {process.TotalProcessorTime.TotalSeconds,5:0.00} s of processor time: {text}");
     }
 }

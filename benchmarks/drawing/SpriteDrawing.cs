@@ -106,7 +106,7 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
         batchTimes.Sort();
         double engineTime = engineTimes[MeasuredFrames / 2], batchTime = batchTimes[MeasuredFrames / 2], ratio = engineTime / batchTime;
         Console.WriteLine(FormattableString.Invariant(
-            $"engine {engineTime:0.00} ms, sprite batch {batchTime:0.00} ms, ratio {ratio:0.00} (limit {MaxTimeRatio}), allocated {allocatedByEngine / MeasuredFrames} bytes a frame"));
+            $"Median frame: engine {engineTime:0.00} ms, sprite batch {batchTime:0.00} ms, ratio {ratio:0.00} (limit: {MaxTimeRatio}); allocated: {allocatedByEngine / MeasuredFrames} bytes"));
         Environment.ExitCode = ratio <= MaxTimeRatio ? 0 : 1;
         Exit();
     }

@@ -53,7 +53,7 @@ sealed class ServerSpeed(int players, int seconds)
         var player = new TestPlayer(server.Address);
         player.Start();
         player.Modify("{}");
-        Console.WriteLine($"In the game's process: first change after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {(GetMemory() - before) >> 20} MB more");
+        Console.WriteLine($"Server within the game: first change of a profile after {Stopwatch.GetElapsedTime(start).TotalMilliseconds:0} ms, {(GetMemory() - before) >> 20} MB more");
 
         static long GetMemory()
         {
@@ -71,8 +71,8 @@ sealed class ServerSpeed(int players, int seconds)
         var (changes, starts) = (new List<double>(), new List<double>());
         for (int i = 0; i < Repetitions; i++) changes.Add(Time(() => player.Modify(BattleWin)));
         for (int i = 0; i < Repetitions; i++) starts.Add(Time(() => player.Start()));
-        Console.WriteLine($"A change: {Describe(changes)}");
-        Console.WriteLine($"The start of a session with {AlienCount} aliens: {Describe(starts)}");
+        Console.WriteLine($"A change of a profile: {Describe(changes)}");
+        Console.WriteLine($"Starting a session with {AlienCount} aliens: {Describe(starts)}");
     }
 
     async Task MeasureManyPlayers(ServerProcess server)
@@ -127,7 +127,7 @@ sealed class ServerSpeed(int players, int seconds)
             changes.Add(Stopwatch.GetElapsedTime(sendTime).TotalMilliseconds);
             await Task.Delay(20);
         }
-        Console.WriteLine($"{Logins} logins at once took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s. A change meanwhile: {Describe(changes)}");
+        Console.WriteLine($"{Logins} logins at once took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s. A change of a profile meanwhile: {Describe(changes)}");
     }
 
     static void GiveAliens(TestPlayer player, int alienCount)
@@ -145,6 +145,7 @@ sealed class ServerSpeed(int players, int seconds)
 
     static string Describe(List<double> times)
     {
+        if (times.Count == 0) return "none, because the time was too short";
         times.Sort();
         return $"median {times[times.Count / 2]:0.0} ms, 99% within {times[times.Count * 99 / 100]:0.0} ms, slowest {times[^1]:0.0} ms";
     }

@@ -79,12 +79,12 @@ abstract class MenuFrameBenchmark : Microsoft.Xna.Framework.Game
         yield return Visit();
         long memoryAfter = GC.GetTotalMemory(forceFullCollection: true);
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        Console.WriteLine($"{"",-32}{"median",9}{"99 %",9}{"worst",9} ms{"over 16.7",12}");
+        Console.WriteLine($"{"",-32}{"median",9}{"99 %",9}{"worst",9} ms{"frames over 16.7 ms",21}");
         foreach (var (step, stepTimes) in times)
             Console.WriteLine($"{step,-32}{Percentile(stepTimes, .5),9:0.00}{Percentile(stepTimes, .99),9:0.00}{Percentile(stepTimes, 1),9:0.00}   "
-                + $"{stepTimes.Count(static time => time > MaxMilliseconds),12}");
-        Console.WriteLine($"At most {maxDrawCalls} draw calls");
-        Console.WriteLine($"Managed memory {memoryBefore >> 10} KB before, {memoryAfter >> 10} KB after");
+                + $"{stepTimes.Count(static time => time > MaxMilliseconds),21}");
+        Console.WriteLine($"At most {maxDrawCalls} draw calls per frame");
+        Console.WriteLine($"Managed memory: {memoryBefore >> 10} KB before, {memoryAfter >> 10} KB after");
         Exit();
     }
 
