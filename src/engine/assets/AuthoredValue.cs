@@ -18,7 +18,7 @@ public readonly struct AuthoredValue
     public bool IsNull => Json.ValueKind == JsonValueKind.Null;
 
     /// <summary>The text of a string value.</summary>
-    public string Text => IsText ? Json.GetString()! : throw new AuthoringException($"a text is expected, not {Json.GetRawText()}");
+    public string Text => IsText ? Json.GetString()! : throw ValueReaders.Expected("a text", this);
 
     /// <summary>Reads the value as another type.</summary>
     public T Read<T>() => (T)ValueReaders.Of(typeof(T))(this)!;

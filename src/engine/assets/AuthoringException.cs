@@ -9,6 +9,9 @@ public sealed class AuthoringException(string problem, Exception? cause = null) 
     /// <summary>The path of the field, such as "descriptors[2].chargeAmount". Empty if the problem concerns the whole file.</summary>
     public string Field { get; private set; } = "";
 
+    /// <summary>Null for a mistake in a file: it isn't in the code that has read it. Templates that are built in code have no extension.</summary>
+    public override string? StackTrace => Path.HasExtension(File) ? null : base.StackTrace;
+
     public override string Message => Field.Length > 0 ? $"{File}: {Field}: {base.Message}" : File.Length > 0 ? $"{File}: {base.Message}" : base.Message;
 
     /// <summary>

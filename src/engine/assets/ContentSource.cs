@@ -54,7 +54,7 @@ public sealed class ContentFolder : ContentSource
         // Looks for the fonts, too, because other folders may also be called "content".
         for (var directory = new DirectoryInfo(AppContext.BaseDirectory); directory != null; directory = directory.Parent)
             if (Directory.Exists(Path.Combine(directory.FullName, "content", "fonts"))) return Path.Combine(directory.FullName, "content");
-        throw new DirectoryNotFoundException($"There is no folder 'content' beside or above {AppContext.BaseDirectory}");
+        throw new DirectoryNotFoundException($"The folder 'content' is missing. It must be in {AppContext.BaseDirectory} or in a folder above it");
     }
 }
 
@@ -69,7 +69,7 @@ public sealed class ContentArchive : ContentSource
     public ContentArchive(byte[] zip)
     {
         archive = new(new MemoryStream(zip, writable: false));
-        if (archive.Entries.Sum(entry => (double)entry.Length) > MaxUnpackedBytes) throw new InvalidDataException("The archive holds too much");
+        if (archive.Entries.Sum(entry => (double)entry.Length) > MaxUnpackedBytes) throw new InvalidDataException($"The archive unpacks to more than {MaxUnpackedBytes / (1 << 20)} MB");
         Files = [.. archive.Entries.Select(entry => entry.FullName).Where(name => !name.EndsWith('/')).Distinct().Order(StringComparer.Ordinal)];
     }
 

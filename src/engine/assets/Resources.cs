@@ -1,4 +1,6 @@
+using System.Text;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace Vell.Engine;
 
@@ -85,12 +87,12 @@ public sealed class Resources
     /// Loads what is at the path: an asset, texture, sound, text, template, its root object or a component of its root. Throws if there is
     /// none.
     /// </summary>
-    public T Load<T>(string path) where T : class => TryLoad<T>(path) ?? throw new AuthoringException($"there is no {typeof(T).Name} '{path}'");
+    public T Load<T>(string path) where T : class => TryLoad<T>(path) ?? throw References.MissingError(path, typeof(T), this);
 
     /// <summary>Loads what is at the path, or returns null if there is none or if it has another type.</summary>
     public T? TryLoad<T>(string path) where T : class => LoadCompletely(static (resources, path) => resources.ResolveReference(path, typeof(T)), path) as T;
 
-    public object Load(Type type, string path) => TryLoad(type, path) ?? throw new AuthoringException($"there is no {type.Name} '{path}'");
+    public object Load(Type type, string path) => TryLoad(type, path) ?? throw References.MissingError(path, type, this);
     public object? TryLoad(Type type, string path) => LoadCompletely((resources, path) => resources.ResolveReference(path, type), path);
 
     /// <summary>Loads all assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
@@ -162,7 +164,7 @@ public sealed class Resources
         if (loadedAssets.TryGetValue(path, out object? cached)) return cached;
         if (TemplateBuilders.Find(path) is { } build)
         {
-            if (HasFile(path + AssetExtension)) throw new AuthoringException($"'{path}' is made by code and by a file: there must be one");
+            if (HasFile(path + AssetExtension)) throw new AuthoringException($"the template '{path}' is already built in code: rename or delete {path}{AssetExtension}");
             return loadedAssets[path] = new Template(path, this, build);
         }
         return TryRead(path + AssetExtension) is { } bytes ? Create(path, bytes, typeof(object)) : null;
@@ -209,7 +211,7 @@ public sealed class Resources
             var reader = new MemberReader(this, file);
             string className = new AuthoredValue(name, reader).Text;
             var type = className == TemplateReader.NoComponent ? typeof(Template) : TypeNames.FindForFile(className);
-            if (!files[file].Source.Allows(type)) throw new AuthoringException($"a {type.Name} may not come with these files");
+            if (!files[file].Source.Allows(type)) throw new AuthoringException($"a bundle can't contain a {type.Name}: it only comes with the program");
             // If the type is no asset, the file is a template: the type is then the first component of its root, if it has any.
             bool isAsset = typeof(Asset).IsAssignableFrom(type);
             classesByPath[path] = isAsset ? type : typeof(Template);
@@ -221,7 +223,7 @@ public sealed class Resources
         }
         catch (JsonException exception)
         {
-            var error = new AuthoringException(exception.Message, exception);
+            var error = new AuthoringException(bytes is [0xFF or 0xFE, ..] ? "must be saved as UTF-8" : DescribeSyntaxError(exception, Encoding.UTF8.GetString(bytes)));
             error.SetFile(file);
             throw error;
         }
@@ -234,6 +236,14 @@ public sealed class Resources
         {
             document?.Dispose();
         }
+    }
+
+    /// <summary>Returns the parser's message with the line as editors count it, and without the advice for programmers.</summary>
+    internal static string DescribeSyntaxError(JsonException error, string text)
+    {
+        string message = error.Message.Split(". LineNumber:")[0].Replace(" which is not supported in this mode. Change the reader options", "").Replace(", when isFinalBlock is true", "");
+        string line = text.Split('\n')[(int)error.LineNumber!];
+        return $"line {error.LineNumber + 1}, column {error.BytePositionInLine + 1}: {message}{(Regex.IsMatch(line, @":\s*-?\d+,\d") ? ". Decimals are written with a point, such as 0.25" : "")}";
     }
 
     Asset CreateAsset(string path, Type type, MemberReader reader, JsonDocument document)

@@ -15,7 +15,7 @@ public sealed class Curve : IAuthoredValue<Curve>
         {
             ref Key previous = ref this.keys[i - 1], key = ref this.keys[i];
             if (!(key.Time > previous.Time))
-                throw new FormatException($"the keys of a curve must go forward in time, not from {previous.Time} to {key.Time}");
+                throw new FormatException($"the times of a curve's keys must increase, but {key.Time} follows {previous.Time}");
             float slope = (key.Value - previous.Value) / (key.Time - previous.Time);
             if (float.IsNaN(previous.OutTangent)) previous = previous with { OutTangent = slope };
             if (float.IsNaN(key.InTangent)) key = key with { InTangent = slope };
@@ -69,7 +69,7 @@ public sealed class Curve : IAuthoredValue<Curve>
     /// <summary>Reads a curve written as {"keys": [{"time": 0, "value": 1}, ...]}. Keys may also have the slopes "in" and "out".</summary>
     static Curve IAuthoredValue<Curve>.Read(in AuthoredValue value)
     {
-        if (!value.IsRecord || !value.TryGet("keys", out var keysValue)) throw new FormatException("a curve is expected: {\"keys\": [...]}");
+        if (!value.IsRecord || !value.TryGet("keys", out var keysValue)) throw new FormatException("must be a curve like { \"keys\": [{ \"time\": 0, \"value\": 1 }, ...] }");
         var keys = keysValue.Read<WrittenKey[]>();
         return new([.. keys.Select(key => new Key(key.Time, key.Value, key.In ?? float.NaN, key.Out ?? float.NaN))]);
     }

@@ -27,13 +27,13 @@ public sealed class AudioMixer : IResource<AudioMixer>
         var all = new List<AudioMixerGroup> { Master };
         foreach (var entry in description.Groups)
         {
-            if (all.Exists(g => g.Name == entry.Name)) throw new AuthoringException($"Mixer: two groups named '{entry.Name}'");
+            if (all.Exists(g => g.Name == entry.Name)) throw new AuthoringException($"the group '{entry.Name}' appears twice");
             var parent = entry.Parent is null ? Master : all.Find(g => g.Name == entry.Parent)
-                ?? throw new AuthoringException($"Mixer: '{entry.Name}' is under '{entry.Parent}', which doesn't stand above it");
+                ?? throw new AuthoringException($"the group '{entry.Name}' must come after its parent '{entry.Parent}'");
             var group = new AudioMixerGroup(this, entry.Name, parent, entry.Volume);
             all.Add(group);
             if (entry.Parameter is not null && !parameters.TryAdd(entry.Parameter, group))
-                throw new AuthoringException($"Mixer: two groups with the parameter '{entry.Parameter}'");
+                throw new AuthoringException($"the parameter '{entry.Parameter}' appears twice");
         }
         groups = [.. all];
         startVolumes = new float[groups.Length];
@@ -62,7 +62,9 @@ public sealed class AudioMixer : IResource<AudioMixer>
         }
         catch (JsonException error)
         {
-            throw new AuthoringException($"Mixer: {error.Message}", error);
+            // Syntax errors have an inner exception of the same kind. The others name classes, which authors don't know.
+            throw new AuthoringException(error.InnerException is JsonException syntaxError
+                ? Resources.DescribeSyntaxError(syntaxError, json) : $"unknown setting or wrong type of value: {error.Path}", error);
         }
     }
 
@@ -70,7 +72,16 @@ public sealed class AudioMixer : IResource<AudioMixer>
     public static AudioMixer? Load(Resources resources, string path)
     {
         if (path.ToLowerInvariant() is var name && name != path) return (AudioMixer?)resources.ResolveReference(name, typeof(AudioMixer));
-        return TextResource.Load(resources, path) is { } file ? Read(file.Text) : null;
+        if (TextResource.Load(resources, path) is not { } file) return null;
+        try
+        {
+            return Read(file.Text);
+        }
+        catch (AuthoringException error)
+        {
+            error.SetFile(path + ".json");
+            throw;
+        }
     }
 
     public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);
@@ -136,7 +147,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
         foreach (var (name, volume) in snapshot.Volumes)
         {
             int index = Array.FindIndex(groups, g => g.Name == name);
-            if (index < 0) throw new AuthoringException($"Mixer: snapshot '{snapshot.Name}' names the unknown group '{name}'");
+            if (index < 0) throw new AuthoringException($"the snapshot '{snapshot.Name}' has an unknown group, '{name}'");
             volumes[index] = volume;
         }
         return volumes;

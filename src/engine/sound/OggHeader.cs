@@ -18,7 +18,8 @@ static class OggHeader
             throw new AuthoringException($"{name} is not an OGG Vorbis file");
 
         int channels = first[39], rate = BinaryPrimitives.ReadInt32LittleEndian(first[40..]);
-        if (channels is not (1 or 2) || rate <= 0) throw new AuthoringException($"{name} has {channels} channels at {rate} Hz");
+        if (rate <= 0) throw new AuthoringException($"{name} has an invalid sample rate, {rate} Hz");
+        if (channels is not (1 or 2)) throw new AuthoringException($"{name} must have one or two channels, not {channels}");
         return (channels, rate, LastPosition(file, name));
     }
 

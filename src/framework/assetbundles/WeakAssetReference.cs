@@ -16,7 +16,7 @@ public sealed class WeakAssetReference(string absoluteAssetPath = "", string ass
     public static WeakAssetReference Read(in AuthoredValue value)
     {
         if (value.IsText) return new(ToFullPath(value.Text));
-        if (!value.IsRecord) throw new FormatException("the path of an asset is expected");
+        if (!value.IsRecord) throw new FormatException("must be the path of an asset, such as \"kit/tiles/cell\"");
         return new(TextOf(value, "absoluteAssetPath"), TextOf(value, "assetGUID"));
     }
 

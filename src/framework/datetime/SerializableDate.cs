@@ -8,7 +8,7 @@ public sealed class SerializableDate : IAfterValuesSet
     // A value of 0 means that today's value is used. The day is limited only after loading, because its maximum depends on the month.
     [Authored] int _month { get; set => field = Check(value, 12); }
     [Authored] int _day { get; set => field = Check(value, int.MaxValue); }
-    [Authored] int _year { get; set => field = Check(value, DateTime.MaxValue.Year); }
+    [Authored] int _year { get; set => field = value is > 0 and < 1000 ? throw new FormatException($"must have four digits, not {value}") : Check(value, DateTime.MaxValue.Year); }
 
     public SerializableDate() : this(Today) { }
 
@@ -52,5 +52,5 @@ public sealed class SerializableDate : IAfterValuesSet
         _day = Math.Min(_day, DateTime.DaysInMonth(_year, _month));
     }
 
-    static int Check(int value, int maximum) => value >= 0 && value <= maximum ? value : throw new FormatException($"{value} is in no calendar");
+    static int Check(int value, int maximum) => value >= 0 && value <= maximum ? value : throw new FormatException($"must be at {(value < 0 ? "least 0" : $"most {maximum}")}, not {value}");
 }

@@ -17,7 +17,7 @@ public sealed class CellTypePattern : GenericGridPattern<GridCellType>, IAuthore
         {
             string row = rows[^(y + 1)];
             if (row.Length != pattern.Width || row.AsSpan().IndexOfAnyExcept('o', '#') >= 0)
-                throw new FormatException($"rows of o and # that are equally long are expected, not '{row}'");
+                throw new FormatException($"all rows must consist of o and # and be equally long, not '{row}'");
             for (int x = 0; x < pattern.Width; x++) pattern[x, y] = row[x] == 'o' ? GridCellType.valid : GridCellType.invalid;
         }
         return pattern;

@@ -79,10 +79,11 @@ public class SkeletonTests
     }
 
     [Theory]
-    [InlineData("""{"duration": 0, "next": "still", "bones": {}}""", "it must end after its beginning")]
-    [InlineData("""{"duration": 1, "events": [[0.2, "up"], [0.5, "down"]], "from": "down", "to": "up", "bones": {}}""", "it must end after its beginning")]
-    [InlineData("""{"duration": 1, "bones": {"arm": {"rotate": [[0, 5, "soft"]]}}}""", "Requested value 'soft' was not found.")]
-    public void An_invalid_animation_throws_an_error_that_names_the_rig_and_the_reason(string animation, string reason) => Assert.Equal($"The rig 'figure' cannot be read: still: {reason}",
+    [InlineData("""{"duration": 0, "next": "still", "bones": {}}""", "must end after its start")]
+    [InlineData("""{"duration": 1, "events": [[0.2, "up"], [0.5, "down"]], "from": "down", "to": "up", "bones": {}}""", "must end after its start")]
+    [InlineData("""{"duration": 1, "bones": {"arm": {"rotate": [[0, 5, "soft"]]}}}""", "arm: rotate: [0, 5, \"soft\"] must be [time, value, easing]. The easings are linear, sine, in, out, inout, back")]
+    [InlineData("""{"duration": 1, "bones": {"arm": {"rotate": [[0.5, 5], [0.2, 1]]}}}""", "arm: rotate: [0.2, 1] must not be earlier than the key before it")]
+    public void An_invalid_animation_throws_an_error_that_names_the_rig_and_the_reason(string animation, string reason) => Assert.Equal($"Can't read the rig 'figure': animations.json: still: {reason}",
         Assert.Throws<InvalidDataException>(() => SkeletonReader.Read("figure", Rig, $"{{\"still\": {animation}}}", static _ => new("part", PixelTexture.White, default, default, default))).Message);
 
     [Theory]

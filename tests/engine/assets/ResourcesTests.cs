@@ -57,13 +57,13 @@ public class ResourcesTests
     }
 
     [Theory]
-    [InlineData("""{ "type": "Dish", "salt": 1 }""", "A.json: salt: Dish has no such field")]
-    [InlineData("""{ "type": "Dish", "weight": 1, "_weight": 2 }""", "A.json: _weight: is given twice")]
-    [InlineData("""{ "type": "Dich" }""", "A.json: there is no class 'Dich'")]
-    [InlineData("""{ "type": "Dish", "next": "B" }""", "A.json: next: there is no Dish 'B'")]
-    [InlineData("""{ "type": "Dish", "next": "a" }""", "A.json: next: there is no Dish 'a'")] // Paths are case-sensitive.
-    [InlineData("""{ "type": "Dish", "parts": [{ "amount": 1 }, { "amount": "x" }] }""", "A.json: parts[1].amount: a whole number is expected, not \"x\"")]
-    [InlineData("""{ "type": "Dish", "taste": "Salty" }""", "A.json: taste: Taste has no member 'Salty', only None, Sweet, Sour")]
+    [InlineData("""{ "type": "Dish", "salt": 1 }""", "A.json: salt: unknown field; Dish has price, taste, eaten, tint, glow, place, spot, heat, parts, counts, weight, optional, text, notes, maybe, next, self")]
+    [InlineData("""{ "type": "Dish", "weight": 1, "_weight": 2 }""", "A.json: _weight: appears twice")]
+    [InlineData("""{ "type": "Dich" }""", "A.json: unknown type 'Dich'")]
+    [InlineData("""{ "type": "Dish", "next": "B" }""", "A.json: next: there is no Dish 'B': write a path inside 'content', without extension")]
+    [InlineData("""{ "type": "Dish", "next": "a" }""", "A.json: next: there is no Dish 'a': write a path inside 'content', without extension")] // Paths are case-sensitive.
+    [InlineData("""{ "type": "Dish", "parts": [{ "amount": 1 }, { "amount": "x" }] }""", "A.json: parts[1].amount: must be a whole number, not \"x\"")]
+    [InlineData("""{ "type": "Dish", "taste": "Salty" }""", "A.json: taste: must be one of None, Sweet, Sour, not \"Salty\"")]
     public void An_error_in_an_asset_file_names_the_file_and_the_field(string file, string message)
     {
         var resources = CreateResources(("A.json", file), ("Good.json", """{ "type": "Dish", "next": "A" }"""));

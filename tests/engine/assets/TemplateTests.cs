@@ -78,19 +78,19 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(["Templates/Bell", "Templates/Coded", "Templates/Nothing"], Resources.LoadAll<Template>("Templates").Select(template => template.Path));
 
     [Theory]
-    [InlineData("""{ "type": "Ringer", "next": "Rope" }""", "T.json: next: there is no Ringer 'Rope'")]
-    [InlineData("""{ "type": "Ringer", "next": "A", "children": [{ "name": "A" }] }""", "T.json: next: the object 'A' has no Ringer")]
+    [InlineData("""{ "type": "Ringer", "next": "Rope" }""", "T.json: next: there is no Ringer 'Rope': write the name of an object in this template, or a path inside 'content' without extension")]
+    [InlineData("""{ "type": "Ringer", "next": "A", "children": [{ "name": "A" }] }""", "T.json: next: the object 'A' has no component Ringer")]
     [InlineData("""{ "type": "Ringer", "children": [{ "components": [{ "type": "Ringer", "pitch": 1 }] }] }""",
-        "T.json: children[0].components[0].pitch: Ringer has no such field")]
-    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "nam": "A" }] }""", "T.json: children[0]: an object has no 'nam'")]
-    [InlineData("""{ "type": "ObjectTemplate", "childen": [] }""", "T.json: an object has no 'childen'")]
-    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": null }] }""", "T.json: children[0]: a text is expected, not null")]
-    [InlineData("""{ "type": "ObjectTemplate", "components": [{ "type": null }] }""", "T.json: components[0]: a text is expected, not null")]
-    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "copy": null }] }""", "T.json: children[0].copy: a text is expected, not null")]
-    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": "Transform" }] }""", "T.json: children[0]: each object has its Transform already")]
+        "T.json: children[0].components[0].pitch: unknown field; Ringer has volume, text, onRing, next, any, chooser, card, onPull")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "nam": "A" }] }""", "T.json: children[0]: unknown field 'nam'; an object has type, name, active, layer, position, rotation, scale, components, children, copy")]
+    [InlineData("""{ "type": "ObjectTemplate", "childen": [] }""", "T.json: unknown field 'childen'; an object has type, name, active, layer, position, rotation, scale, components, children, copy")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": null }] }""", "T.json: children[0]: must be a text, not null")]
+    [InlineData("""{ "type": "ObjectTemplate", "components": [{ "type": null }] }""", "T.json: components[0]: must be a text, not null")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "copy": null }] }""", "T.json: children[0].copy: must be a text, not null")]
+    [InlineData("""{ "type": "ObjectTemplate", "children": [{ "type": "Transform" }] }""", "T.json: children[0]: each object already has a Transform: set the object's \"position\", \"rotation\" and \"scale\"")]
     [InlineData("""{ "type": "Ringer", "onRing": ["T", [{ "type": "Ringer", "chooser": { "mode": 1 } }]], "components": [{ "type": "Chooser" }] }""",
-        "T.json: onRing[1].components[0].chooser.mode: a text is expected, not 1")]
-    [InlineData("""{ "type": "Ringer", "children": { "name": "A" } }""", "T.json: a list of children is expected, not { \"name\": \"A\" }")]
+        "T.json: onRing[1].components[0].chooser.mode: must be one of Quiet, Loud, not 1")]
+    [InlineData("""{ "type": "Ringer", "children": { "name": "A" } }""", "T.json: children: must be a list of children, not { \"name\": \"A\" }")]
     public void An_error_in_a_template_file_names_its_place(string file, string message)
     {
         var resources = new Resources(new TestContent(("T.json", file)));

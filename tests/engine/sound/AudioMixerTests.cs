@@ -53,11 +53,11 @@ public class AudioMixerTests
     }
 
     [Theory]
-    [InlineData("""{ "groups": [{ "name": "A", "parent": "B" }, { "name": "B" }] }""", "'A' is under 'B'")]
-    [InlineData("""{ "groups": [{ "name": "A" }, { "name": "A" }] }""", "two groups named 'A'")]
-    [InlineData("""{ "groups": [{ "name": "A", "parameter": "P" }, { "name": "B", "parameter": "P" }] }""", "'P'")]
-    [InlineData("""{ "snapshots": [{ "name": "S", "volumes": { "A": -3 } }] }""", "unknown group 'A'")]
-    [InlineData("""{ "group": [] }""", "group")]
+    [InlineData("""{ "groups": [{ "name": "A", "parent": "B" }, { "name": "B" }] }""", "'A' must come after its parent 'B'")]
+    [InlineData("""{ "groups": [{ "name": "A" }, { "name": "A" }] }""", "group 'A' appears twice")]
+    [InlineData("""{ "groups": [{ "name": "A", "parameter": "P" }, { "name": "B", "parameter": "P" }] }""", "parameter 'P' appears twice")]
+    [InlineData("""{ "snapshots": [{ "name": "S", "volumes": { "A": -3 } }] }""", "unknown group, 'A'")]
+    [InlineData("""{ "group": [] }""", "$.group")]
     public void An_error_in_an_authored_mixer_names_its_cause(string json, string cause) =>
         Assert.Contains(cause, Assert.Throws<AuthoringException>(() => AudioMixer.Read(json)).Message);
 }

@@ -15,7 +15,7 @@ sealed class AuthoredCall
     {
         // The target of a lambda is an object whose fields are the captured variables.
         if (method.Target is not (null or Component) && method.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
-            throw new AuthoringException("a template can't wire a lambda that captures something: its copies would all reach the template. Give it a method of a component");
+            throw new AuthoringException("a lambda in a template can't capture variables, because it would change the template instead of its copies. Use a method of a component");
         return new() { target = method.Target, method = method.Method, arguments = arguments };
     }
 
@@ -35,7 +35,8 @@ sealed class AuthoredCall
                 object?[]? arguments = hasArgument ? [ValueReaders.Of(parameters[0].ParameterType)(argument)] : null;
                 return new() { target = component, method = method, arguments = arguments };
             }
-        throw new AuthoringException($"no component of '{sceneObject.Name}' has a fitting method '{methodName.Text}'");
+        string argumentText = eventArgumentType != null ? $"a {eventArgumentType.Name}" : hasArgument ? "such an argument" : "no argument";
+        throw new AuthoringException($"no component of the object '{sceneObject.Name}' has a method '{methodName.Text}' that takes {argumentText}");
     }
 
     public void Invoke()

@@ -28,13 +28,16 @@ sealed class AuthoredType
         Members = [.. members];
         foreach (var member in Members)
             if (!byName.TryAdd(member.Name, member))
-                throw new InvalidOperationException($"{type} has two authored fields that files can't tell apart: {member.Name}");
+                throw new InvalidOperationException($"{type} has two authored fields called {member.Name}: files ignore a leading underscore and the case of the first letter");
         if (!type.IsValueType && type.GetConstructor(DeclaredMembers, []) == null)
             constructorWithParameters = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public).MinBy(constructor => constructor.GetParameters().Length);
     }
 
     /// <summary>The authored members: those of base classes first, then in the order of the source.</summary>
     public AuthoredMember[] Members { get; }
+
+    /// <summary>The names of all members, for error messages.</summary>
+    public string MemberNames => string.Join(", ", Members.Select(static member => member.Name));
 
     public static AuthoredType Of(Type type) => types.GetOrAdd(type, static type => new(type));
 

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 
 namespace Vell.Engine;
@@ -14,6 +15,9 @@ sealed class MemberReader(Resources resources, string file)
     /// <summary>The template's object whose component is being read.</summary>
     public SceneObject? Owner { get; set; }
 
+    static bool HasMember(Type type, string name) =>
+        type.GetMember(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.IgnoreCase).Length > 0;
+
     /// <param name="skip">Whether to ignore a key of the JSON object, because it isn't a member.</param>
     public void ReadMembers(object target, JsonElement record, Predicate<string>? skip = null)
     {
@@ -26,9 +30,10 @@ sealed class MemberReader(Resources resources, string file)
             if (skip != null && skip(name)) continue;
             try
             {
-                var member = type.Find(name) ?? throw new AuthoringException($"{target.GetType().Name} has no such field");
+                var member = type.Find(name) ?? throw new AuthoringException(
+                    $"{(HasMember(target.GetType(), name) ? "isn't [Authored]" : "unknown field")}; {target.GetType().Name} has {type.MemberNames}");
                 int index = Array.IndexOf(type.Members, member);
-                if (index < 64 && (seenMembers & 1ul << index) != 0) throw new AuthoringException("is given twice");
+                if (index < 64 && (seenMembers & 1ul << index) != 0) throw new AuthoringException("appears twice");
                 seenMembers |= index < 64 ? 1ul << index : 0;
                 bool isNull = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
                 int firstNewComponent = Template?.NextComponentIndex ?? 0;

@@ -27,8 +27,25 @@ static class References
             if (template != null && FindInTemplate(template.Root, path, type) is { } innerObject) return innerObject;
             if (value.Resources.ResolveReference(path, type) is { } found) return found;
             if (template != null && shortForm != null) return template.AddSiblingComponent(type, shortForm.Expand(value.Json));
-            throw new AuthoringException($"there is no {type.Name} '{path}'");
+            throw MissingError(path, type, value.Resources, isInTemplate: template != null);
         };
+    }
+
+    /// <summary>Returns the error for a path that leads to no object of the type. It also says what is probably wrong with the path.</summary>
+    public static AuthoringException MissingError(string path, Type type, Resources resources, bool isInTemplate = false)
+    {
+        return new($"there is no {type.Name} '{path}'{Explain()}");
+
+        string Explain()
+        {
+            if (ValueReaders.Implements(type, typeof(IResource<>))) return "";
+            if (resources.ResolveReference(path, typeof(object)) is { } other)
+                return other is Template && IsEngineObject(type) ? ": that template has none" : $": its type is {other.GetType().Name}";
+            if (resources.HasFile(path + ".json")) return ": its file has no \"type\"";
+            if (path.StartsWith("Prefabs/", StringComparison.Ordinal)) return $": it needs a method with [Template(\"{path}\")]";
+            if (path.Contains('/') && !path.StartsWith("content/", StringComparison.Ordinal) && !resources.HasFile(path)) return "";
+            return isInTemplate ? ": write the name of an object in this template, or a path inside 'content' without extension" : ": write a path inside 'content', without extension";
+        }
     }
 
     static bool IsEngineObject(Type type) => typeof(EngineObject).IsAssignableFrom(type);
@@ -49,7 +66,7 @@ static class References
         if (FindObject(root, path) is not { } found) return null;
         var targetType = colon < 0 ? type : TypeNames.Find(text[(colon + 1)..], type);
         return (targetType == typeof(SceneObject) ? found : found.Get(targetType))
-            ?? throw new AuthoringException($"the object '{path}' has no {targetType.Name}");
+            ?? throw new AuthoringException($"the object '{path}' has no component {targetType.Name}");
     }
 
     /// <summary>Finds the root or the first object below it that has this name, or the object at a path from the root.</summary>

@@ -24,28 +24,37 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
 
     public void ReadObject(SceneObject target, JsonElement json, string jsonPath)
     {
+        JsonElement? children;
         try
         {
-            if (json.ValueKind != JsonValueKind.Object) throw ValueReaders.Expected("an object of the template", new(json, reader));
+            if (json.ValueKind != JsonValueKind.Object) throw ValueReaders.Expected("an object like { \"name\": ..., \"components\": [...] }", new(json, reader));
             if (json.TryGetProperty("type", out var type) && new AuthoredValue(type, reader).Text is not NoComponent and var name) Add(target, name, json, isInline: true, jsonPath);
             else
             {
                 foreach (var key in json.EnumerateObject())
-                    if (!objectKeys.Contains(key.Name)) throw new AuthoringException($"an object has no '{key.Name}'");
+                    if (!objectKeys.Contains(key.Name)) throw new AuthoringException($"unknown field '{key.Name}'; an object has {string.Join(", ", objectKeys)}");
             }
             ReadObjectValues(target, json);
-            if (json.TryGetProperty("components", out var components)) AddComponents(target, components, jsonPath);
-            if (json.TryGetProperty("children", out var list) && list.ValueKind != JsonValueKind.Array)
-                throw ValueReaders.Expected("a list of children", new(list, reader));
+            if (GetList("components") is { } components) AddComponents(target, components, jsonPath);
+            children = GetList("children");
         }
         catch (AuthoringException error)
         {
             error.PrependToField(jsonPath);
             throw;
         }
-        if (!json.TryGetProperty("children", out var children)) return;
+        if (children == null) return;
         int index = 0;
-        foreach (var child in children.EnumerateArray()) ReadChild(target, child, AuthoringException.Join(jsonPath, $"children[{index++}]"));
+        foreach (var child in children.Value.EnumerateArray()) ReadChild(target, child, AuthoringException.Join(jsonPath, $"children[{index++}]"));
+
+        JsonElement? GetList(string key)
+        {
+            if (!json.TryGetProperty(key, out var list)) return null;
+            if (list.ValueKind == JsonValueKind.Array) return list;
+            var error = ValueReaders.Expected($"a list of {key}", new(list, reader));
+            error.PrependToField(key);
+            throw error;
+        }
     }
 
     /// <summary>Reads the values of all components. Values may create further components, which are read as well.</summary>
@@ -151,7 +160,6 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
 
     void AddComponents(SceneObject target, JsonElement list, string jsonPath)
     {
-        if (list.ValueKind != JsonValueKind.Array) throw ValueReaders.Expected("a list of components", new(list, reader));
         int index = 0;
         foreach (var values in list.EnumerateArray())
         {
@@ -169,12 +177,12 @@ sealed class TemplateReader(MemberReader reader, SceneObject root)
     }
 
     string TypeName(JsonElement values) => values.ValueKind == JsonValueKind.Object && values.TryGetProperty("type", out var name)
-        ? new AuthoredValue(name, reader).Text : throw new AuthoringException("a component needs its \"type\"");
+        ? new AuthoredValue(name, reader).Text : throw ValueReaders.Expected("a component like { \"type\": ... }", new(values, reader));
 
     Component Add(SceneObject target, string name, JsonElement values, bool isInline, string jsonPath)
     {
         var type = TypeNames.Find(name, typeof(Component));
-        if (typeof(Transform).IsAssignableFrom(type)) throw new AuthoringException($"each object has its {name} already");
+        if (typeof(Transform).IsAssignableFrom(type)) throw new AuthoringException($"each object already has a {name}: set the object's \"position\", \"rotation\" and \"scale\"");
         return Add(target, type, values, isInline, jsonPath);
     }
 

@@ -24,7 +24,7 @@ static class TypeNames
     /// Finds the class with this name that is assignable to a type. If there are two, the file has to write "Outer.Inner" or the full name.
     /// </summary>
     public static Type Find(string name, Type baseType) => TryFind(name, baseType)
-        ?? throw new AuthoringException(TryFind(name, typeof(object)) == null ? $"there is no class '{name}'" : $"'{name}' is not a {baseType.Name}");
+        ?? throw new AuthoringException(TryFind(name, typeof(object)) == null ? $"unknown type '{name}'" : $"the type '{name}' is not a {baseType.Name}");
 
     /// <summary>The program's own assemblies, both loaded and referenced ones.</summary>
     public static IReadOnlyCollection<Assembly> Assemblies
@@ -40,7 +40,7 @@ static class TypeNames
     }
 
     public static unsafe MetadataReader GetMetadataReader(Assembly assembly) => assembly.TryGetRawMetadata(out byte* metadata, out int length)
-        ? new(metadata, length) : throw new InvalidOperationException($"{assembly} can't be searched for classes");
+        ? new(metadata, length) : throw new InvalidOperationException($"Can't read the metadata of {assembly}");
 
     static Type? TryFind(string name, Type baseType)
     {
@@ -62,7 +62,7 @@ static class TypeNames
             if (!baseType.IsAssignableFrom(candidate) || !$".{candidate.FullName!.Replace('+', '.')}".EndsWith($".{name}", StringComparison.Ordinal)) continue;
             // With object as the base type, the caller only asks whether the name exists.
             if (chosen != null && baseType != typeof(object))
-                throw new AuthoringException($"'{name}' may be {chosen.FullName} or {candidate.FullName}: write the full name");
+                throw new AuthoringException($"the type '{name}' is ambiguous: write {chosen.FullName} or {candidate.FullName}");
             chosen = candidate;
         }
         return chosen;

@@ -55,7 +55,7 @@ static class ValueReaders
     public static AuthoringException Expected(string description, in AuthoredValue value)
     {
         string text = value.Json.GetRawText();
-        return new($"{description} is expected, not {(text.Length > 60 ? text[..60] + "..." : text)}");
+        return new($"must be {description}, not {(text.Length > 60 ? text[..60] + "..." : text)}");
     }
 
     static ReadValue CreateReader(Type type)
@@ -72,7 +72,7 @@ static class ValueReaders
         if (type.IsGenericType && ListTypes.Contains(type.GetGenericTypeDefinition())) return CollectionReader(type);
         if (References.IsReference(type)) return References.ReaderOf(type);
         if (type.IsPrimitive || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type))
-            throw new AuthoringException($"a {type.Name} can't be authored");
+            throw new AuthoringException($"files can't contain a {type.Name}");
         return type.IsValueType ? StructReader(type) : DataClassReader(type);
     }
 
@@ -92,7 +92,7 @@ static class ValueReaders
         }
         catch (FormatException error)
         {
-            throw new AuthoringException(error.Message, error);
+            throw new AuthoringException(error.Message);
         }
     }
 
@@ -125,11 +125,13 @@ static class ValueReaders
             }
             catch (FormatException error)
             {
-                throw new AuthoringException(error.Message, error);
+                throw new AuthoringException(error.Message);
             }
         }
-        if (!value.IsList || value.Json.GetArrayLength() is not (3 or 4)) throw Expected("a colour of four fractions or like \"#RRGGBB\"", value);
-        var parts = value.Read<float[]>();
+        float[] parts = value.IsList ? value.Read<float[]>() : [];
+        // A tint may exceed 1 to make something brighter. Numbers above 10 were probably written on a scale up to 255.
+        if (parts.Length is not (3 or 4) || Array.Exists(parts, static part => part > 10))
+            throw Expected("a colour like \"#RRGGBB\", or a list of three or four numbers from 0 to 1", value);
         return new Color(parts[0], parts[1], parts[2], parts.Length == 4 ? parts[3] : 1);
     }
 
@@ -146,8 +148,8 @@ static class ValueReaders
             return Enum.ToObject(type, all);
         };
 
-        object ReadMember(in AuthoredValue value) => members.TryGetValue(value.Text, out var member)
-            ? member : throw new AuthoringException($"{type.Name} has no member '{value.Text}', only {string.Join(", ", members.Keys)}");
+        object ReadMember(in AuthoredValue value) => value.IsText && members.TryGetValue(value.Text, out var member)
+            ? member : throw Expected($"one of {string.Join(", ", members.Keys)}", value);
     }
 
     static ReadValue CollectionReader(Type type)
@@ -191,7 +193,7 @@ static class ValueReaders
     static ReadValue DictionaryReader(Type type, Type key, Type element) => (in value) =>
     {
         if (value.IsNull) return null;
-        if (!value.IsRecord) throw Expected("a record", value);
+        if (!value.IsRecord) throw Expected("an object like { \"KEY\": VALUE }", value);
         var dictionary = (IDictionary)Activator.CreateInstance(type)!;
         foreach (var entry in value.Json.EnumerateObject())
         {
@@ -199,7 +201,7 @@ static class ValueReaders
             {
                 string name = entry.Name;
                 object id = key == typeof(string) ? name : ReadKey(name, key, value.Reader);
-                if (dictionary.Contains(id)) throw new AuthoringException("is given twice");
+                if (dictionary.Contains(id)) throw new AuthoringException("appears twice");
                 dictionary.Add(id, Of(element)(new(entry.Value, value.Reader)));
             }
             catch (AuthoringException error)
@@ -230,7 +232,7 @@ static class ValueReaders
                 value.Reader.ReadMembers(result, value.IsRecord ? value.Json : shortForm!.Expand(value.Json));
                 return result;
             }
-            if (!value.IsList || value.Json.GetArrayLength() > members.Length) throw Expected($"a {type.Name} of {members.Length} values", value);
+            if (!value.IsList || value.Json.GetArrayLength() > members.Length) throw Expected($"[{AuthoredType.Of(type).MemberNames}]", value);
             int index = 0;
             foreach (var item in value.Json.EnumerateArray())
             {
@@ -253,11 +255,11 @@ static class ValueReaders
         return (in value) =>
         {
             if (value.IsNull) return null;
-            if (!value.IsRecord && shortForm == null) throw Expected($"a record of {type.Name}", value);
+            if (!value.IsRecord && shortForm == null) throw Expected($"an object like {{ {AuthoredType.Of(type).MemberNames} }}", value);
             var json = value.IsRecord ? value.Json : shortForm!.Expand(value.Json);
             var createdType = type;
             if (!hasTypeField && json.TryGetProperty("type", out var name)) createdType = TypeNames.Find(new AuthoredValue(name, value.Reader).Text, type);
-            else if (type.IsAbstract) throw new AuthoringException($"\"type\" must say which {type.Name} it is");
+            else if (type.IsAbstract) throw new AuthoringException($"\"type\" is missing: it selects the kind of {type.Name}");
             object result = AuthoredType.Of(createdType).Create();
             value.Reader.ReadMembers(result, json, hasTypeField ? null : static name => name == "type");
             return result;

@@ -23,7 +23,7 @@ static class TemplateBuilders
         foreach (var method in TypeNames.Assemblies.SelectMany(FindMethods).Distinct())
             foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
                 if (!found.TryAdd(template.Path, method.CreateDelegate<Action<TemplateNode>>()))
-                    throw new AuthoringException($"two builders make the template '{template.Path}'; the second is {method.DeclaringType!.Name}.{method.Name}");
+                    throw new AuthoringException($"two methods build the template '{template.Path}'; one of them is {method.DeclaringType!.Name}.{method.Name}");
         return found;
     }
 
