@@ -21,6 +21,9 @@ public sealed partial class World : IDisposable
     readonly BackgroundWork backgroundWork = new();
     bool needsMemoryCleanup;
 
+    /// <summary>The thread that runs the frames.</summary>
+    int threadId;
+
     public World(TimeProvider? clock = null, int? seed = null)
     {
         Time = new(clock ?? TimeProvider.System);
@@ -32,7 +35,7 @@ public sealed partial class World : IDisposable
     }
 
     /// <summary>The world of the calling thread. Throws if there is none.</summary>
-    public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread");
+    public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread. Other threads have to pass such code to World.Post");
     public static bool HasCurrent => current != null;
 
     public WorldTime Time { get; }
@@ -70,6 +73,7 @@ public sealed partial class World : IDisposable
     public void MakeCurrent()
     {
         current = this;
+        threadId = Environment.CurrentManagedThreadId;
         Log.Current = Log;
         SynchronizationContext.SetSynchronizationContext(mainThread);
     }
@@ -154,8 +158,15 @@ public sealed partial class World : IDisposable
 
     bool isDisposed;
 
+    /// <summary>Logs an error if the calling thread isn't the world's own, because its changes could corrupt the world's lists.</summary>
+    internal void CheckThread(Component component)
+    {
+        if (Environment.CurrentManagedThreadId != threadId) Log.Error($"{component} was used on another thread. Pass such code to World.Post, or hand the world over with MakeCurrent", component);
+    }
+
     internal void Register(Component component)
     {
+        CheckThread(component);
         var kind = ComponentKind.Of(component);
         if (!component.IsStarted && !component.StartQueued)
         {

@@ -62,7 +62,7 @@ sealed class Arguments
     public void CheckAllTaken(Type receiver)
     {
         if (items.Count == 0) return;
-        throw new ContainerException($"{receiver.Readable()} has no place for the extra argument of type {items[0].Type.Readable()}");
+        throw new ContainerException($"{receiver.Readable()} has no parameter or [Inject] member for the argument of type {items[0].Type.Readable()}");
     }
 
     public void Return()

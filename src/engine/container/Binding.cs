@@ -17,13 +17,16 @@ public abstract class Binding
     /// <summary>Finds or creates the requested object.</summary>
     internal Source Make = null!;
 
-    /// <summary>Whether finding nothing is an error, unless the injection is optional.</summary>
-    internal bool MustFind;
+    /// <summary>Where the binding looks for an existing object, for the message if it finds none. Null if it may find nothing.</summary>
+    internal string? SearchedPlace;
 
     /// <summary>The identifier of the requests that this binding is for; null for those without one.</summary>
     internal object? RequiredId;
     internal Func<Injection, bool>? Condition;
     internal bool IsSingle, IsEager;
+
+    /// <summary>The class of the objects, as far as it is known. Null for factories and pools.</summary>
+    internal virtual Type? ImplementationType => null;
 
     /// <summary>Whether the singleton is complete. <see cref="instance"/> may be set earlier.</summary>
     bool isCreated;
@@ -43,7 +46,8 @@ public abstract class Binding
         // nested, but not endlessly.
         if (creationDepth > (IsSingle ? 0 : 100))
             return instance ?? throw new ContainerException(
-                $"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
+                $"{request.Contract.Readable()} depends on itself. "
+                + (IsSingle ? "Replace a constructor's parameter by an [Inject] field or a Lazy" : "Bind at least one class of the cycle with Single"));
         creationDepth++;
         try
         {

@@ -14,6 +14,8 @@ public sealed class Binding<T> : Binding
 
     internal Binding(Container owner, List<Type> contracts) : base(owner, contracts) => Make = Construct;
 
+    internal override Type ImplementationType => implementation;
+
     /// <summary>Binds the interfaces of the class to the same object, except those of the System namespaces.</summary>
     public Binding<T> AndInterfaces()
     {
@@ -29,7 +31,7 @@ public sealed class Binding<T> : Binding
         implementation = typeof(TClass);
         foreach (var contract in Contracts)
             if (!contract.IsAssignableFrom(implementation))
-                throw new ContainerException($"{implementation.Readable()} is no {contract.Readable()}");
+                throw new ContainerException($"{contract.Readable()} can't be bound to {implementation.Readable()}, which doesn't implement it");
         return this;
     }
 
@@ -92,7 +94,7 @@ public sealed class Binding<T> : Binding
         From((in injection) => CopyWithContext(injection.Container.Resources.Load<SceneObject>(path), install, injection));
 
     /// <summary>Finds the nearest component on the receiver's object or its parents, but never the receiver itself.</summary>
-    public Binding<T> FromParents() => Find(static (type, injection, found) =>
+    public Binding<T> FromParents() => Find("on the same object or a parent", static (type, injection, found) =>
     {
         for (var sceneObject = injection.Object; sceneObject != null && found.Count == 0; sceneObject = sceneObject.Transform.Parent?.Object)
             Collect(type, sceneObject, injection.Receiver, found);
@@ -100,14 +102,14 @@ public sealed class Binding<T> : Binding
 
     /// <summary>Finds the first component on the receiver's object or below it. An injected list receives all of them.</summary>
     public Binding<T> FromChildren() =>
-        Find(static (type, injection, found) => CollectBelow(type, injection.Object, injection.Receiver, found));
+        Find("on the same object or below it", static (type, injection, found) => CollectBelow(type, injection.Object, injection.Receiver, found));
 
     /// <summary>Finds the first component on the receiver's own object. An injected list receives all of them.</summary>
     public Binding<T> FromOwnObject() =>
-        Find(static (type, injection, found) => Collect(type, injection.Object, injection.Receiver, found));
+        Find("on the same object", static (type, injection, found) => Collect(type, injection.Object, injection.Receiver, found));
 
     /// <summary>Finds the first component among the objects of this context's scene. An injected list receives all of them.</summary>
-    public Binding<T> FromScene() => Find(static (type, injection, found) =>
+    public Binding<T> FromScene() => Find("in the scene", static (type, injection, found) =>
     {
         foreach (var root in injection.Container.FindScene().Roots) CollectBelow(type, root, excluded: null, found);
     });
@@ -137,10 +139,10 @@ public sealed class Binding<T> : Binding
         return this;
     }
 
-    Binding<T> Find(Action<Type, Injection, List<object>> search)
+    Binding<T> Find(string place, Action<Type, Injection, List<object>> search)
     {
         this.search = search;
-        MustFind = true;
+        SearchedPlace = place;
         return From((in injection) =>
         {
             var found = VantrelListPool<object>.Claim();
@@ -152,10 +154,10 @@ public sealed class Binding<T> : Binding
     }
 
     static ContainerException NoReceiver(in Injection injection) =>
-        new($"{injection.Contract.Readable()} is a component for its receiver's object, but the receiver has none");
+        new($"{injection.Contract.Readable()} can only be injected into components: it is added to the same object");
 
     static object? Forward<TOther>(in Injection injection, object? id) =>
-        injection.Container.Get(new(injection.Container, typeof(TOther), id, injection.ReceiverType, injection.Receiver, injection.Object));
+        injection.Container.Get(injection.For(injection.Container, typeof(TOther), id));
 
     static void CollectBelow(Type type, SceneObject? sceneObject, object? excluded, List<object> found)
     {

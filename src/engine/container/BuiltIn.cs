@@ -37,13 +37,13 @@ static class BuiltIn
         {
             if (other == contract || !contract.IsAssignableFrom(other) || !container.IsBound(other, id)) continue;
             return new Binding<object>(container, contracts: []).ToMethod(injection =>
-                container.Get(new(container, other, id, injection.ReceiverType, injection.Receiver, injection.Object)));
+                container.Get(injection.For(container, other, id)));
         }
 
         return new Binding<object>(container, contracts: []).ToMethod(injection =>
         {
             var all = VantrelListPool<object>.Claim();
-            container.GetAll(new(container, element, id, injection.ReceiverType, injection.Receiver, injection.Object), all);
+            container.GetAll(injection.For(container, element, id), all);
             IList list;
             if (contract.IsArray) list = Array.CreateInstance(element, all.Count);
             else list = (IList)Activator.CreateInstance(listType)!;
@@ -59,7 +59,7 @@ static class BuiltIn
 
     static Binding BindLazy<T>(Container container, object? id) => new Binding<Lazy<T>>(container, contracts: []).ToMethod(injection =>
     {
-        var request = new Injection(container, typeof(T), id, injection.ReceiverType, injection.Receiver, injection.Object);
+        var request = injection.For(container, typeof(T), id);
         return new(() => (T)container.Get(request)!, LazyThreadSafetyMode.None);
     });
 }

@@ -40,7 +40,7 @@ public sealed partial class Container
             }
             if (isAmbiguous)
                 throw new ContainerException(
-                    $"Several bindings of '{best!.Owner.Name}' answer for {request.Contract.Readable()}; {DescribeReceiver(request)} wants one");
+                    $"{request.Contract.Readable()} is bound more than once in '{best!.Owner.Name}'{DescribeReceiver(request)}. Remove a binding, or tell them apart with Id or When");
             return best;
         }
     }

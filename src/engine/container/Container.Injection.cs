@@ -7,7 +7,7 @@ public sealed partial class Container
     public void Inject(object target, params ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
-        InjectMembers(target, arguments, (target as Component)?.Object);
+        InjectMembers(target, arguments, target is Component { IsAttached: true } component ? component.Object : null);
         arguments.CheckAllTaken(target.GetType());
         arguments.Return();
     }

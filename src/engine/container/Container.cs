@@ -29,7 +29,7 @@ public sealed partial class Container : IDisposable
         Scene = parent?.Scene;
         DefaultParent = parent?.DefaultParent;
         Instantiator = new(this);
-        Signals = new(parent?.Signals);
+        Signals = new(this);
     }
 
     public Container? Parent { get; }
@@ -127,7 +127,7 @@ public sealed partial class Container : IDisposable
     internal Resources Resources => World.Current.Resources;
 
     internal Scene FindScene() => Scene ?? World.Current.Scenes.Active
-        ?? throw new ContainerException($"There is no scene that '{Name}' could make objects in");
+        ?? throw new ContainerException($"'{Name}' can't create objects while no scene is loaded");
 
     internal void Run(Action<Container>? install)
     {
@@ -159,8 +159,8 @@ public sealed partial class Container : IDisposable
         if (binding == null) return isOptional ? null : throw new ContainerException(DescribeMissingBinding(request));
         var found = binding.Get(request);
         if (found != null) ContextSetup.EnsureInjected(found);
-        if (found == null && binding.MustFind && !isOptional)
-            throw new ContainerException($"No {request.Contract.Readable()} is in reach of {DescribeReceiver(request)}");
+        if (found == null && binding.SearchedPlace != null && !isOptional)
+            throw new ContainerException($"There is no {request.Contract.Readable()} {binding.SearchedPlace}{DescribeReceiver(request)}");
         return found;
     }
 
@@ -172,7 +172,7 @@ public sealed partial class Container : IDisposable
     {
         UpdateIndex();
         if (!index.ContainsKey(new(contract, id))) id = null;
-        if (!index.ContainsKey(new(contract, id))) throw new ContainerException($"'{Name}' binds no {contract.Readable()} of its own");
+        if (!index.ContainsKey(new(contract, id))) throw new ContainerException($"{contract.Readable()} must be bound in '{Name}' itself, not in a parent");
         return Get(new(this, contract, id));
     }
 
@@ -262,13 +262,4 @@ public sealed partial class Container : IDisposable
         cachedCandidates.Add(key, candidates);
         return candidates;
     }
-
-    string DescribeMissingBinding(in Injection request)
-    {
-        var id = request.Id == null ? "" : $" with the id '{request.Id}'";
-        return $"Nothing is bound to {request.Contract.Readable()}{id} in '{Name}' or above; {DescribeReceiver(request)} wants it";
-    }
-
-    static string DescribeReceiver(in Injection request) =>
-        request.ReceiverType == null ? "a call of Resolve" : $"{request.ReceiverType.Readable()} (as '{request.Member}')";
 }

@@ -12,7 +12,7 @@ static class RequestPath
     public static void Pop() => classes!.RemoveAt(classes.Count - 1);
 
     public static string Describe() =>
-        classes is not { Count: > 0 } ? "" : $"\nThe path of requests: {string.Join(" > ", classes.Select(type => type.Readable()))}";
+        classes is not { Count: > 0 } ? "" : $"\nWhile creating: {string.Join(" > ", classes.Distinct().Select(type => type.Readable()))}";
 
     /// <summary>Returns the type's name as it is written in code.</summary>
     public static string Readable(this Type type)

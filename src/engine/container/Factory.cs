@@ -6,7 +6,7 @@ public abstract class FactoryBase
     internal delegate object? Recipe(Arguments arguments);
 
     /// <summary>Creates a product; set by the factory's binding.</summary>
-    internal Recipe Make = null!;
+    internal Recipe? Make;
 
     /// <summary>Another factory that creates the products in place of this one; null if there is none.</summary>
     internal object? Substitute;
@@ -14,6 +14,7 @@ public abstract class FactoryBase
 
     private protected T MakeProduct<T>(Arguments arguments)
     {
+        if (Make == null) throw new ContainerException($"{GetType().Readable()} must be bound with BindFactory, not with Bind");
         var product = (T)Make(arguments)!;
         arguments.Return();
         return product;

@@ -97,13 +97,13 @@ sealed class InjectPlan
 
     Constructor FindConstructor()
     {
-        if (type.IsAbstract) throw new ContainerException($"{type.Readable()} is abstract: bind it to a class");
+        if (type.IsAbstract) throw new ContainerException($"{type.Readable()} is {(type.IsInterface ? "an interface" : "abstract")}: choose its class with To");
         var all = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
         var candidates = Array.FindAll(all, c => c.IsDefined(typeof(InjectAttribute)));
         if (candidates.Length == 0) candidates = Array.FindAll(all, c => c.IsPublic);
         if (candidates.Length == 0) candidates = all;
         if (candidates.Length != 1)
-            throw new ContainerException($"{type.Readable()} has {candidates.Length} constructors: mark one with [Inject]");
+            throw new ContainerException($"{type.Readable()} has {candidates.Length} constructors: mark one with [Inject], or bind an instance with ToInstance");
         return new(ConstructorInvoker.Create(candidates[0]), GetInjectPoints(candidates[0]));
     }
 

@@ -42,4 +42,7 @@ public readonly struct Injection
     internal Binding? Binding { get; }
 
     internal Injection WithBinding(Binding binding) => new(this, binding);
+
+    /// <summary>Returns a request of the same receiver for something else.</summary>
+    internal Injection For(Container container, Type contract, object? id) => new(container, contract, id, ReceiverType, Receiver, Object, Member);
 }

@@ -155,7 +155,7 @@ public sealed class Instantiator
             context.Run(container, install);
             var result = context.Container!.HasOwnBinding(type) ? context.Container.Get(new(context.Container, type)) : FindIn(copy, type);
             if (result == null)
-                throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}, and its context binds none");
+                throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}, and its installers bind none");
             if (activate) copy.SetActive(isActive);
             return result;
         }

@@ -17,7 +17,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
 
     /// <summary>The free items, and those that are being returned at the moment.</summary>
     readonly HashSet<TItem> freeSet = new(ReferenceEqualityComparer.Instance);
-    Func<object> createItem = null!;
+    Func<object>? createItem;
     Transform? itemParent;
     bool doublesWhenEmpty;
     int createdCount;
@@ -37,7 +37,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         if (!freeSet.Add(item))
         {
             // An item that despawns itself when it is deactivated comes here a second time while it is being returned.
-            if (freeItems.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
+            if (freeItems.Contains(item)) throw new InvalidOperationException($"{item} is already in the pool: it was despawned twice");
             return;
         }
         Despawned(item);
@@ -69,6 +69,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
 
     void Grow(int count)
     {
+        if (createItem == null) throw new ContainerException($"{GetType().Readable()} must be bound with BindPool, not with Bind");
         for (int i = 0; i < count; i++)
         {
             var item = (TItem)createItem();

@@ -6,11 +6,11 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class SignalBus
 {
-    readonly SignalBus? parent;
+    readonly Container container;
     readonly Dictionary<Type, Signal> signals = [];
     readonly List<(Signal Signal, Delegate Handler)> subscriptions = [];
 
-    internal SignalBus(SignalBus? parent) => this.parent = parent;
+    internal SignalBus(Container container) => this.container = container;
 
     public void Declare<TSignal>() => signals.TryAdd(typeof(TSignal), new Signal<TSignal>());
     public bool IsDeclared<TSignal>() => Find(typeof(TSignal)) != null;
@@ -48,13 +48,14 @@ public sealed class SignalBus
 
     Signal? Find(Type type)
     {
-        for (var bus = this; bus != null; bus = bus.parent)
+        for (var bus = this; bus != null; bus = bus.container.Parent?.Signals)
             if (bus.signals.TryGetValue(type, out var signal)) return signal;
         return null;
     }
 
     Signal<TSignal> Get<TSignal>() => (Signal<TSignal>?)Find(typeof(TSignal))
-        ?? throw new ContainerException($"The signal {typeof(TSignal).Readable()} is declared neither in this context nor above it");
+        ?? throw new ContainerException(
+            $"The signal {typeof(TSignal).Readable()} isn't declared in {container.DescribeSearched()}. Declare it in an installer with Container.Signals.Declare");
 
     abstract class Signal
     {

@@ -205,7 +205,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var data = SKData.Create(Mipmaps.TotalBytes(info.Width, info.Height));
         var result = codec.GetPixels(info, data.Data);
-        if (result != SKCodecResult.Success) throw new IOException($"{path} cannot be read: {result}");
+        if (result != SKCodecResult.Success) throw new IOException($"Can't read {path}: {result}");
         Mipmaps.Add(new((void*)data.Data, (int)data.Size / 4), info.Width, info.Height);
         return new(path, data, info.Width, info.Height);
     }

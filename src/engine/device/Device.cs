@@ -21,6 +21,7 @@ public sealed class Device : IDisposable
     /// <summary>Returns why nothing can be stored in a folder; null if it can.</summary>
     public static string? GetWriteError(string folder)
     {
+        if (File.Exists(folder)) return "it is a file, not a folder";
         try
         {
             string testFile = Path.Combine(Directory.CreateDirectory(folder).FullName, "trial-" + Guid.NewGuid().ToString("N"));
@@ -28,7 +29,11 @@ public sealed class Device : IDisposable
             File.Delete(testFile);
             return null;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (UnauthorizedAccessException)
+        {
+            return "access denied. Does the folder belong to another user?";
+        }
+        catch (IOException error)
         {
             return error.Message;
         }

@@ -17,7 +17,7 @@ public sealed class SpriteLibrary
     {
         Folder = folder;
         string index = Path.Combine(folder, IndexFile);
-        if (!File.Exists(index)) throw new FileNotFoundException($"The packed art is missing: no {index}. Build tools/art and run it.", index);
+        if (!File.Exists(index)) throw new FileNotFoundException($"'{index}' is missing. To pack the art, run: dotnet build tools/art", index);
         foreach (var line in File.ReadAllText(index).AsSpan().EnumerateLines()) Read(line);
     }
 

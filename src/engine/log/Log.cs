@@ -45,7 +45,7 @@ public sealed class Log
     public void Warning(string text, object? context = null) => Add(new(LogType.Warning, text, null, context));
     public void Error(string text, object? context = null) => Add(new(LogType.Error, text, null, context));
     public void Exception(Exception error, object? context = null) =>
-        Add(new(LogType.Exception, $"{error.GetType().Name}: {error.Message}", error, context));
+        Add(new(LogType.Exception, $"{error.GetType().Name}: {error.Message}{NullFields.Explain(error, context)}", error, context));
 
     public void SetStackTraceLogType(LogType type, StackTraceLogType stackTrace) => stackTraces[(int)type] = stackTrace;
 

@@ -9,6 +9,7 @@ namespace Vell.Engine;
 /// </summary>
 public abstract class Component : EngineObject
 {
+    SceneObject? sceneObject;
     bool enabled = true;
     bool isCreated, hasRunLastCallbacks;
     internal bool IsStarted;
@@ -22,8 +23,9 @@ public abstract class Component : EngineObject
     // Indices into the world's callback lists; -1 if the component isn't in the list.
     internal int FrameSlot = -1, AnimateSlot = -1, LateSlot = -1, FixedSlot = -1;
 
-    /// <summary>The scene object that this component is attached to.</summary>
-    public SceneObject Object { get; internal set; } = null!;
+    /// <summary>The scene object that this component is attached to. Throws in constructors, which run before that.</summary>
+    public SceneObject Object { get => sceneObject ?? ThrowNotAttached(); internal set => sceneObject = value; }
+    internal bool IsAttached => sceneObject != null;
     public Transform Transform => Object.Transform;
     public string Name => Object.Name;
 
@@ -120,13 +122,13 @@ public abstract class Component : EngineObject
     public T? GetInChildren<T>(bool includeInactive = false) where T : class => Object.GetInChildren<T>(includeInactive);
     public T? GetInParents<T>(bool includeInactive = false) where T : class => Object.GetInParents<T>(includeInactive);
 
-    public override string ToString() => Object == null ? GetType().Name : $"{GetType().Name} on '{Object.Name}'";
+    public override string ToString() => sceneObject == null ? GetType().Name : $"{GetType().Name} on '{sceneObject.Name}'";
 
     /// <summary>Activates or deactivates the component, depending on <see cref="Enabled"/> and its object's state.</summary>
     internal void Refresh()
     {
         if (AreCallbacksDeferred) return;
-        bool isObjectActive = Object is { IsActiveInHierarchy: true };
+        bool isObjectActive = sceneObject is { IsActiveInHierarchy: true };
         if (isObjectActive && !isCreated && !IsDestroyed)
         {
             isCreated = true;
@@ -174,6 +176,9 @@ public abstract class Component : EngineObject
     internal void CallQuits() => CallAndLogErrors(static c => c.ApplicationQuits());
     internal void CallRectChanged() => CallAndLogErrors(static c => c.RectChanged());
     internal void CallParentChanged() => CallAndLogErrors(static c => c.ParentChanged());
+
+    SceneObject ThrowNotAttached() => throw new InvalidOperationException(
+        $"{GetType().Name} isn't attached to an object yet. Add it to one, and use Created or Start instead of its constructor");
 
     void CallAndLogErrors(Action<Component> callback)
     {

@@ -118,7 +118,7 @@ public class Transform : Component
     {
         if (parent == Parent) return;
         for (var ancestor = parent; ancestor != null; ancestor = ancestor.Parent)
-            if (ancestor == this) throw new InvalidOperationException($"'{Object.Name}' can't become a child of its own child '{parent!.Object.Name}'");
+            if (ancestor == this) throw new InvalidOperationException($"'{Object.Name}' can't be moved below '{parent!.Object.Name}', which is the same object or one of its children");
 
         var (worldPosition, worldRotation, worldScale) = keepWorldPlace ? (Position, Rotation, LossyScale) : default;
         var oldScene = Object.Scene;

@@ -53,6 +53,9 @@ public sealed class Routine
         if (!IsStepping) DisposeSteps();
     }
 
+    /// <summary>Names the method whose steps run at the moment, and its component. The compiler calls the class of the steps "&lt;Method&gt;d__1".</summary>
+    public override string ToString() => $"Coroutine {steps?.GetType().Name.TrimStart('<').Split('>')[0]} of {Owner}";
+
     /// <summary>Runs the coroutine until it has to wait.</summary>
     internal void Step(World world)
     {
@@ -122,7 +125,8 @@ public sealed class Routine
                 Kind = WaitKind.FixedStep;
                 return false;
             default:
-                throw new InvalidOperationException($"A routine can't wait for a {yielded.GetType()}");
+                throw new InvalidOperationException(
+                    $"{this} can't yield {yielded.GetType().Readable()}. Yield null for the next frame, WaitSeconds, WaitUntil, another Routine, or promise.ToYieldInstruction()");
         }
     }
 

@@ -13,9 +13,13 @@ sealed class RoutineRunner(World world)
     public void Start(Routine routine)
     {
         var owner = routine.Owner;
+        world.CheckThread(owner);
         if (!owner.Object.IsActiveInHierarchy || owner.IsDestroyed)
         {
-            world.Log.Error($"A routine can't start on {owner}: the object is not active", owner);
+            string reason = owner.IsDestroyed ? "it is destroyed"
+                : owner.Object.Scene is not { IsLoaded: true, IsBeingBuilt: false } ? "its object isn't in a loaded scene"
+                : "its object or a parent is inactive";
+            world.Log.Error($"{routine} can't start: {reason}", owner);
             routine.Stop();
             return;
         }

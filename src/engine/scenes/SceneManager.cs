@@ -94,7 +94,7 @@ public sealed class SceneManager
     {
         var definition = DefinitionOf(name);
         var parent = definition.Parent == null ? SharedScene : Find(definition.Parent)
-            ?? throw new InvalidOperationException($"Scene '{name}' needs '{definition.Parent}' to be loaded first");
+            ?? throw new InvalidOperationException($"Scene '{name}' needs its parent '{DefinitionOf(definition.Parent).Name}' to be loaded first");
         SharedScene.RunContext();
         var scene = Add(name, parent);
         try
@@ -185,8 +185,10 @@ public sealed class SceneManager
         return scene;
     }
 
-    SceneDefinition DefinitionOf(string name) =>
-        definitions.TryGetValue(name, out var definition) ? definition : throw new ArgumentException($"There is no scene named '{name}'");
+    /// <summary>Returns the definition of a scene. Throws if none is registered under this name.</summary>
+    public SceneDefinition DefinitionOf(string name) => definitions.TryGetValue(name, out var definition)
+        ? definition
+        : throw new ArgumentException($"Unknown scene '{name}': it must be registered. Registered scenes: {string.Join(", ", definitions.Keys)}");
 
     sealed class Unloading(Scene scene) : EngineOperation
     {

@@ -28,7 +28,7 @@ public sealed class FontFace
     {
         this.fallback = fallback;
         Name = Path.GetFileNameWithoutExtension(path);
-        var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"No readable font at '{path}'", path);
+        var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"Can't read the font '{path}'", path);
         // HarfBuzz itself can't open files on Windows if their path contains certain letters.
         var file = SKData.Create(path);
         using var blob = new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly, file.Dispose);

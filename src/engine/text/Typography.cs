@@ -40,7 +40,7 @@ public sealed class Typography
     /// <summary>The colours for <c>&lt;color=NAME&gt;</c>.</summary>
     public Dictionary<string, Color> Colors { get; } = new(StringComparer.OrdinalIgnoreCase) { ["white"] = Color.White, ["black"] = Color.Black };
 
-    public FontFace Face(string name) => TryFace(name) ?? throw new FileNotFoundException($"There is no font '{name}'");
+    public FontFace Face(string name) => TryFace(name) ?? throw new FileNotFoundException($"The font '{Path.Combine(fontFolder, name + ".ttf")}' is missing");
 
     internal FontFace? TryFace(string name)
     {

@@ -44,7 +44,7 @@ public abstract class Graphic : Component, ILayoutElement
     protected void MarkLayoutChanged()
     {
         // Templates, and copies that haven't been placed yet, have no scene and no layout.
-        if (Object is { Scene: not null }) World.Layouts.MarkChanged(Object);
+        if (IsAttached && Object.Scene != null) World.Layouts.MarkChanged(Object);
     }
 
     /// <summary>Returns the vertex colour for this frame: the graphic's own colour with the tint of the groups above.</summary>

@@ -61,7 +61,7 @@ public sealed class BindingTests : IDisposable
         Assert.Equal("given 3 soup, no engineer", guest.Report);
         Assert.Equal("bound", container.Instantiator.Create<Guest>(3).Name);
         var error = Assert.Throws<ContainerException>(() => container.Instantiator.Create<Guest>(3, 'x'));
-        Assert.Contains("no place for the extra argument", error.Message);
+        Assert.Contains("BindingTests.Guest has no parameter or [Inject] member for the argument of type Char", error.Message);
     }
 
     [Fact]
@@ -75,23 +75,29 @@ public sealed class BindingTests : IDisposable
         container.Bind<Egg>().Single();
         container.Bind<Hen>().Single();
         var error = Assert.Throws<ContainerException>(() => container.Resolve<Hen>());
-        Assert.Contains("Hen needs itself to be made", error.Message);
+        Assert.Contains("Hen depends on itself", error.Message);
         Assert.EndsWith("BindingTests.Hen > BindingTests.Egg", error.Message);
     }
 
     [Theory]
-    [InlineData("missing", "Nothing is bound to BindingTests.ICook in 'Test context' or above; BindingTests.Canteen (as 'cook') wants it")]
-    [InlineData("twice", "Several bindings of 'Test context' answer for BindingTests.ICook")]
+    [InlineData("missing", "ICook isn't bound in 'Test context' or its parents (Test, Shared), but BindingTests.Canteen needs it as 'cook'. Bind it in an installer")]
+    [InlineData("twice", "ICook is bound more than once in 'Test context', but BindingTests.Canteen needs it as 'cook'")]
+    [InlineData("without interface", "Only BindingTests.Cook is bound")]
+    [InlineData("with id", "Only BindingTests.ICook with the id 'head' is bound")]
+    [InlineData("for others", "Only BindingTests.ICook is bound, restricted by When")]
     public void A_failed_Resolve_names_the_missing_or_ambiguous_type_and_the_path_of_requests(string fault, string message)
     {
         container.Bind<Canteen>().Single();
         container.Bind<Owner>().Single();
         int cookBindings = fault == "twice" ? 2 : 0;
         for (int i = 0; i < cookBindings; i++) container.Bind<ICook>().To<Cook>();
+        if (fault == "without interface") container.Bind<Cook>();
+        if (fault == "with id") container.Bind<ICook>().Id("head").To<Cook>();
+        if (fault == "for others") container.Bind<ICook>().To<Cook>().WhenInjectedInto<Owner>();
 
         var error = Assert.Throws<ContainerException>(() => container.Resolve<Owner>());
         Assert.Contains(message, error.Message);
-        Assert.EndsWith("The path of requests: BindingTests.Owner > BindingTests.Canteen", error.Message);
+        Assert.EndsWith("While creating: BindingTests.Owner > BindingTests.Canteen", error.Message);
 
         container.Rebind<ICook>().To<Cook>();
         Assert.NotNull(container.Resolve<Owner>());

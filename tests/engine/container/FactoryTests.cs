@@ -41,6 +41,15 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
+    public void A_factory_or_pool_that_is_bound_like_a_service_names_the_right_method()
+    {
+        container.Bind<LogBook.Factory>();
+        container.Bind<Buoy.Pool>();
+        Assert.Contains("BindFactory", Assert.Throws<ContainerException>(() => container.Resolve<LogBook.Factory>().Create()).Message);
+        Assert.Contains("BindPool", Assert.Throws<ContainerException>(() => container.Resolve<Buoy.Pool>().Spawn("one")).Message);
+    }
+
+    [Fact]
     public void Destroying_a_product_with_its_own_context_ends_everything_that_the_context_made()
     {
         container.BindFactory<Ship.Factory>().ToContextOfTemplate(shipTemplate, c => c.Bind<int>().Id("cabins").ToInstance(7));

@@ -73,7 +73,7 @@ public sealed class SceneContextTests : IDisposable
         Assert.Contains("'Harbour' to be loaded first", tooEarly.Message);
         test.World.Scenes.Register(new("Broken", scene => scene.Create("Clerk").Add<Clerk>()));
         var missing = Assert.Throws<ContainerException>(() => test.World.Scenes.Load("Broken"));
-        Assert.Contains("SceneContextTests.Clerk (as 'Pilot') wants it", missing.Message);
+        Assert.Contains("but Clerk on 'Clerk' needs it as 'Pilot'", missing.Message);
         Assert.Equal([test.Scene], test.World.Scenes.Loaded);
     }
 
@@ -125,7 +125,7 @@ public sealed class SceneContextTests : IDisposable
         // The scene contains no crane.
         Assert.Null(seeker.Crane);
         Assert.Same(yard, seeker.Clerk.Object);
-        Assert.Contains("No SceneContextTests.ILifts is in reach of SceneContextTests.Seeker (as 'Above')",
+        Assert.Contains("There is no SceneContextTests.ILifts on the same object or a parent, but Seeker on 'Seeker' needs it as 'Above'",
             Assert.Throws<ContainerException>(() => container.Instantiator.Create<Seeker>()).Message);
     }
 

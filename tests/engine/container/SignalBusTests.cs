@@ -24,7 +24,7 @@ public sealed class SignalBusTests
         child.Fire(new Restart(1));
         // The second handler was unsubscribed while signal 1 was being delivered: it still receives that one, but not signal 2.
         Assert.Equal(["first 1", "first 2", "second 1"], received);
-        Assert.Contains("neither in this context nor above", Assert.Throws<ContainerException>(() => child.Fire<Other>()).Message);
+        Assert.Contains("isn't declared in 'Container' or its parents (Container)", Assert.Throws<ContainerException>(() => child.Fire<Other>()).Message);
     }
 
     [Fact]

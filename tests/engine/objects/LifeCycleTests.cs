@@ -121,6 +121,19 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(6, frame[0].List.IndexCount);
     }
 
+    [Fact]
+    public void An_error_explains_that_a_component_was_not_injected_or_was_used_on_another_thread()
+    {
+        test.ExpectsErrors = true;
+        test.Add<Reader>("Desk");
+        var otherThread = new Thread(() => test.Add<Spy>("Chair", spy => spy.Calls = calls));
+        otherThread.Start();
+        otherThread.Join();
+        Assert.Collection(test.Entries,
+            entry => Assert.EndsWith("Null fields of Reader on 'Desk': text. SceneObject.Add doesn't fill [Inject] fields: use Instantiator.AddComponent", entry.Text),
+            entry => Assert.StartsWith("Spy on 'Chair' was used on another thread", entry.Text));
+    }
+
     [Theory]
     [InlineData("frame")]
     [InlineData("late")]
@@ -180,6 +193,13 @@ public sealed class LifeCycleTests : IDisposable
             yield return new WaitUntil(() => true);
             throw new("routine");
         }
+    }
+
+    sealed class Reader : Component
+    {
+        [Inject] readonly string text = null!;
+
+        protected override void Created() => _ = text.Length;
     }
 
     /// <summary>Its turn comes before that of most components.</summary>

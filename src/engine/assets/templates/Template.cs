@@ -31,6 +31,8 @@ public sealed class Template
         {
             build!(new TemplateNode(root, Path, resources!));
             Complete(root.GetAllInChildren<Component>(includeInactive: true));
+            if (root.GetAllInChildren<Button>(includeInactive: true).Find(static button => button.HasOwnHandlers) is { } button)
+                throw new AuthoringException($"{button} has a handler that was added with OnClick +=, which copies of the template lose. Use Calls.Add");
             return root;
         }
         catch (Exception exception)

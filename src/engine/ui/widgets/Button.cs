@@ -8,6 +8,9 @@ public class Button : Selectable, ISubmitHandler
 
     public event Action? OnClick;
 
+    /// <summary>Whether there are handlers that copies of this button won't have.</summary>
+    internal bool HasOwnHandlers => OnClick != null;
+
     /// <summary>Triggers the button as if it had been tapped, even if it is disabled.</summary>
     public void Click()
     {

@@ -30,7 +30,8 @@ public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
         Initialize();
     }
 
-    protected override void Start() => Initialize();
+    /// <summary>Subclasses override <see cref="Initialized"/> instead. Without a call of this method, they would never be initialised.</summary>
+    protected sealed override void Start() => Initialize();
 
     protected override void Activated()
     {

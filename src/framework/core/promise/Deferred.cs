@@ -148,7 +148,7 @@ public class Deferred : IPromise, IDisposable
 
     protected void ThrowIfSettled()
     {
-        if (state != Statuses.Pending) throw new InvalidOperationException();
+        if (state != Statuses.Pending) throw new InvalidOperationException("The promise has already been settled");
     }
 
     /// <summary>Changes the state before the callbacks run, so that callbacks that they add to this promise run at once.</summary>
@@ -211,5 +211,5 @@ public class Deferred<TResult> : Deferred, IPromise<TResult>
     }
 
     /// <summary>Not supported: this promise can't resolve without a result.</summary>
-    public override IPromise Resolve() => throw new NotSupportedException();
+    public override IPromise Resolve() => throw new NotSupportedException("This promise needs a result: call Resolve(result)");
 }

@@ -30,7 +30,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     {
         bool isFinished, hasFailed;
 
-        public bool KeepWaiting => hasFailed ? throw new InvalidOperationException("The awaited scene change failed") : !isFinished;
+        public bool KeepWaiting => hasFailed ? throw new InvalidOperationException("The awaited scene change has failed, see the error before this one") : !isFinished;
 
         public void Finish() => isFinished = true;
         internal void FailUnlessFinished() => hasFailed = !isFinished;
@@ -46,7 +46,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
 
         public bool IsFinished => op.IsDone;
         public float Progress => op.Progress;
-        public bool KeepWaiting => op.IsDone && op.Scene == null ? throw new InvalidOperationException("The awaited scene can't be loaded") : !op.IsDone;
+        public bool KeepWaiting => op.IsDone && op.Scene == null ? throw new InvalidOperationException("The awaited scene could not be loaded, see the error before this one") : !op.IsDone;
     }
 
     /// <summary>The scene that is active from the moment the old one is unloaded until the new one is loaded.</summary>
@@ -131,7 +131,8 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         float start = World.Time.RealSinceStart;
         try
         {
-            if (!Scenes.IsRegistered(scene)) throw new ArgumentException($"There is no scene named '{scene}'");
+            // Throws for an unknown name, as long as the old scene is still loaded.
+            Scenes.DefinitionOf(scene);
             loadingHandle ??= loadingManager?.CreateLens();
             while (loadingManager is { IsDisplayingLoadScreen: false }) yield return null;
             string? previousScene = Scenes.Active?.Name;

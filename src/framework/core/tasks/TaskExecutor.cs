@@ -66,7 +66,7 @@ public class TaskExecutor : Component
         promise.Resolve();
     }
 
-    static void Cancel(Deferred promise) => promise.Reject(new OperationCanceledException("The executor was switched off"));
+    static void Cancel(Deferred promise) => promise.Reject(new OperationCanceledException("The task executor was deactivated before its tasks had ended"));
 
     void Attempt(ConfiguredTask task)
     {

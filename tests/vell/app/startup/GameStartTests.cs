@@ -1,4 +1,6 @@
+using System.Reflection;
 using Vell.App;
+using Vell.App.Debug;
 using Vell.Framework.Data;
 using Vell.Framework.Localization;
 using Vell.Framework.Online;
@@ -13,6 +15,33 @@ namespace Vell.Tests.App;
 
 public class GameStartTests
 {
+    [Fact]
+    public void Every_scene_that_is_defined_is_registered()
+    {
+        using var game = new TestGame(BoardScene.Name);
+        var definitions = typeof(VellGame).Assembly.GetTypes().SelectMany(static type => type.GetProperties(BindingFlags.Public | BindingFlags.Static))
+            .Where(static property => property.PropertyType == typeof(SceneDefinition));
+        Assert.All(definitions, definition => Assert.True(game.World.Scenes.IsRegistered(((SceneDefinition)definition.GetValue(null)!).Name),
+            $"{definition.DeclaringType!.Name}.{definition.Name} must be listed in VellGame.Scenes"));
+    }
+
+    /// <summary>Finds callbacks that have another name than those of <see cref="Component"/>. A call contains the token of its method.</summary>
+    [Fact]
+    public void Every_private_method_of_a_component_is_called()
+    {
+        const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        foreach (var component in typeof(VellGame).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Component)) && !type.ContainsGenericParameters))
+        {
+            byte[][] code = [.. GetWithNested(component).SelectMany(static type => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+                .Select(static method => method.GetMethodBody()?.GetILAsByteArray()).OfType<byte[]>()];
+            foreach (var method in component.GetMethods(Own).Where(static method => method is { IsPrivate: true, IsStatic: false, IsVirtual: false, IsGenericMethod: false } && !method.IsDefined(typeof(Attribute))))
+                Assert.True(code.Any(bytes => bytes.AsSpan().IndexOf(BitConverter.GetBytes(method.MetadataToken)) >= 0),
+                    $"{component.Name}.{method.Name} is never called. The callbacks of a component are listed at the head of Component.cs");
+        }
+
+        static IEnumerable<Type> GetWithNested(Type type) => type.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic).SelectMany(GetWithNested).Prepend(type);
+    }
+
     [Fact]
     public void A_new_player_gets_a_team_and_keeps_it_and_the_account_after_a_restart()
     {

@@ -21,6 +21,9 @@ public class MenuModal : FrontWindow, IMenuModal
     NavigablePanelInteractionLens? openToggleLens, activeLens, slideTransitionLens;
     Routine? transition;
 
+    /// <summary>Whether the latest call of <see cref="OnBeginOpenModal"/> has reached this class.</summary>
+    bool hasBegunToOpen;
+
     public virtual bool ModalFullyOpen => modalAnimator.IsInState(OpenState);
 
     public IDiscernibleValue<bool> ModalFullyClosed
@@ -53,6 +56,7 @@ public class MenuModal : FrontWindow, IMenuModal
 
     protected virtual void OnBeginOpenModal(PanelActivationContext context)
     {
+        hasBegunToOpen = true;
         Initialize();
         if (slideTransitionLens == null) EnterForeground();
         modalFullyClosed.UpdateValue(false);
@@ -104,7 +108,9 @@ public class MenuModal : FrontWindow, IMenuModal
     IEnumerator OpenOverFrames()
     {
         var context = new PanelActivationContext();
+        hasBegunToOpen = false;
         OnBeginOpenModal(context);
+        if (!hasBegunToOpen) World.Log.Error($"{GetType().Name}.{nameof(OnBeginOpenModal)} must call the base method", this);
         modalAnimator.SetBool(IsOpen, true);
         while (!IsResting(OpenState)) yield return null;
         OnFinishOpenModal(context);
