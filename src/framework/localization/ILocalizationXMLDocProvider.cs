@@ -14,9 +14,12 @@ public interface ILocalizationXMLDocConsumer
     void Consume(ILocalizationXMLDocProvider provider);
 }
 
-static class LocalizationDocument
+public static class LocalizationDocument
 {
     static readonly XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
+
+    /// <summary>Returns the parser's message, with advice for the usual mistake.</summary>
+    public static string Describe(XmlException error) => error.Message + (error.Message.Contains("EntityName", StringComparison.Ordinal) ? " Write & as &amp;" : "");
 
     /// <summary>Returns null and logs an error if the document isn't well-formed. The texts of other documents remain available.</summary>
     public static XDocument? TryParse(string text, string source)
@@ -28,7 +31,7 @@ static class LocalizationDocument
         }
         catch (XmlException error)
         {
-            Log.Current.Error($"Cannot read the texts of '{source}': {error.Message}");
+            Log.Current.Error($"Can't read the texts of '{source}': {Describe(error)}");
             return null;
         }
     }

@@ -20,33 +20,56 @@ public sealed class CollectionContentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void No_item_of_the_collection_has_an_empty_ID() => Assert.DoesNotContain("", (string[])
+    public void No_item_of_the_collection_has_an_empty_ID() => Assert.All((Asset?[])
     [
-        .. database.AllAlienBaseList.Keys, .. database.AllCharacterBaseList.Keys, .. database.AllLootBaseList.Keys, .. database.AllSetBaseList.Keys,
-        .. database.AllWeaponBaseList.Keys, .. database.AllAlienTypeList.Keys, .. database.AllEnvironmentBaseList.Keys,
-    ]);
+        database.AllAlienBaseList.GetValueOrDefault(""), database.AllCharacterBaseList.GetValueOrDefault(""), database.AllLootBaseList.GetValueOrDefault(""),
+        database.AllSetBaseList.GetValueOrDefault(""), database.AllWeaponBaseList.GetValueOrDefault(""), database.AllAlienTypeList.GetValueOrDefault(""),
+        database.AllEnvironmentBaseList.GetValueOrDefault(""),
+    ], static item => Assert.True(item == null, "its ID is missing"));
 
     [Fact]
     public void Every_alien_has_growth_stats_a_model_a_type_tile_and_three_abilities_per_form()
     {
         Assert.All(database.AllAlienBaseList.Values, alien =>
         {
+            Assert.True(alien.AlienType != null, "_alienTypeScriptable is missing");
+            string tag = $"Tag{((Asset)alien.AlienType).AssetName["Type".Length..]}";
+            Assert.True(alien.AlienTags.Any(other => ((Asset)other).AssetName == tag), $"_alienTags must name {tag}, like _alienTypeScriptable");
+            Assert.True(alien.ModelAsset.HasAssetPath, "_alienModel is missing");
+            Assert.True(
+                alien is { BaseSmartPoints: >= 0, BaseSpeedPoints: >= 0, BaseStrengthPoints: >= 0, BaseHealthPoints: > 0 },
+                "_statPointBreakdown can't have negative numbers, and needs health");
             Assert.NotEmpty(alien.TileStatGrowthDetails);
             Assert.NotEmpty(alien.HealthStatGrowthDetails);
             Assert.NotEmpty(alien.TileStatGrowthPattern.TypeGrowthPatterns);
             Assert.NotEmpty(alien.HealthStatGrowthPattern.TypeGrowthPatterns);
-            Assert.NotEmpty(alien.AlienArchetypes);
-            Assert.All(alien.AlienArchetypes, archetype => Assert.Equal(3, archetype.AbilityStructure.AbilityEquipment.Count));
+            Assert.True(alien.ArchetypeCount == 2, "_alienArchetypes must name two forms");
+            Assert.All(alien.AlienArchetypes, archetype =>
+            {
+                Assert.True(archetype.AbilityStructure.AbilityEquipment.Count == 3, "_abilityEquipment must name three abilities");
+                Assert.All(archetype.AbilityStructure.AbilityEquipment, static ability =>
+                    Assert.True(ability.descriptors.All(static descriptor => descriptor.ChargeAmount > 0), "chargeAmount must be positive for each star"));
+            });
             Assert.NotNull(world.Resources.Load<BattleArtInfo>(alien.ModelAsset.AbsoluteAssetPath[ArtPathPrefix.Length..]));
             Assert.Single(alien.AlienTiles, tile => tile.HasTag(TileTags.alienType));
         });
     }
 
-    /// <summary>The descriptors have their own values for each star tier, so other values than the defaults, 0 and 3, would have no effect.</summary>
     [Fact]
-    public void Abilities_with_descriptors_leave_the_charge_fields_of_their_asset_at_the_defaults() =>
-        Assert.All(world.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities").Where(static ability => ability.descriptors.Count > 0),
-            static ability => Assert.Equal((0, 3), (ability.ChargeAmount, ability.EnemyAbilityChargeRate)));
+    public void Every_ability_has_an_effect_that_ends_an_icon_and_a_charge()
+    {
+        Assert.All(world.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities"), ability =>
+        {
+            Assert.True(ability.AbilityLogic.IsValid(), "abilityLogic is missing");
+            Assert.True(world.Resources.Load<SceneObject>(ability.AbilityLogic.resourceLocation).GetAllInChildren<VellAbilityEnd>(includeInactive: true).Any(),
+                $"{ability.AbilityLogic.resourceLocation}.json: the step VellAbilityEnd is missing, without which the team can't use any further ability");
+            Assert.True(ability.Visual != null, "visual is missing");
+            // Stars without an entry of their own use the last one.
+            Assert.True(ability.descriptors.Count > 0 || ability.ChargeAmount > 0, "descriptors must have at least one entry");
+            // The descriptors have their own values, so other values than the defaults would have no effect.
+            Assert.True(ability.descriptors.Count == 0 || ability is { ChargeAmount: 0, EnemyAbilityChargeRate: 3 }, "chargeAmount and enemyAbilityChargeRate must only be in the descriptors");
+        });
+    }
 
     [Fact]
     public void Art_that_the_collection_names_exists_and_has_the_type_that_the_code_loads()
@@ -78,8 +101,11 @@ public sealed class CollectionContentTests : IDisposable
         });
         Assert.All(database.AllSetBaseList.Values, set => Load<Sprite>(((IUIItemResource)set).SimpleWeakAsset));
 
-        void Load<T>(IWeakAssetReference reference) where T : class => Assert.True(
-            world.Resources.TryLoad<T>(reference.AbsoluteAssetPath[ArtPathPrefix.Length..]) != null, $"no {typeof(T).Name} {reference.AbsoluteAssetPath}");
+        void Load<T>(IWeakAssetReference reference) where T : class
+        {
+            string path = reference.AbsoluteAssetPath.Length > 0 ? reference.AbsoluteAssetPath[ArtPathPrefix.Length..] : "";
+            Assert.True(world.Resources.TryLoad<T>(path) != null, $"there is no {typeof(T).Name} '{path}'");
+        }
     }
 
     [Fact]
@@ -88,14 +114,16 @@ public sealed class CollectionContentTests : IDisposable
         {
             // Each alien has two forms. In spite of its name, the method takes a form and not a star tier.
             for (int form = 0; form < 2; form++)
-                Assert.Distinct(type.Select(alien => alien.GetTransformationAbilityForTier(form.ToString())));
+                Assert.All(type.GroupBy(alien => alien.GetTransformationAbilityForTier(form.ToString())), static aliens =>
+                    Assert.True(aliens.Count() == 1, $"{string.Join(" and ", aliens)} must not have the same _onTransformAbility"));
         });
 
     [Fact]
     public void Every_hero_has_a_boost_for_each_boost_slot()
     {
         var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;
-        Assert.All(database.AllCharacterBaseList.Values, hero => Assert.Equal(economy.BoostSlotUnlockTiers.Count, hero.LaunchOptionEquipments.Count));
+        int slots = economy.BoostSlotUnlockTiers.Count;
+        Assert.All(database.AllCharacterBaseList.Values, hero => Assert.True(hero.LaunchOptionEquipments.Count == slots, $"_launchOptionEquipments must name {slots} boosts"));
     }
 
     [Fact]
@@ -135,10 +163,16 @@ public sealed class CollectionContentTests : IDisposable
     {
         Assert.All(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(), team =>
         {
-            Assert.NotNull(team.CharacterBase);
+            Assert.True(team.CharacterBase != null, "CharacterBase is missing");
             Assert.NotEmpty(team.AlienLoadoutTemplates);
             Assert.NotEqual(0, team.Character.BoostLevels?.Count);
-            Assert.All(team.AlienLoadoutTemplates, alien => Assert.NotNull(alien.AlienBase.GetTransformationAbilityForTier(alien.ArchetypeId)));
+            Assert.All(team.AlienLoadoutTemplates, alien => Assert.True(alien.AlienBase.GetTransformationAbilityForTier(alien.ArchetypeId) != null,
+                $"{alien.AlienBase} has no form {alien.ArchetypeId} with an _onTransformAbility. The first form is 0"));
+            int aliens = team.AlienLoadoutTemplates.Count;
+            // Swaps that go through the aliens in turn leave out those without a profile.
+            Assert.True(team is { SwapsByHealth: false, SwapsByFrequency: false } || team.AIProfiles.Length == aliens, $"aiProfiles must name {aliens} profiles, one for each alien");
+            Assert.True(!team.SwapsByHealth || team.HealthSwapMilestones.Length >= aliens - 1 && team.HealthSwapMilestones.All(static health => health is > 0 and < 1),
+                $"healthSwapMilestones must have at least {aliens - 1} numbers between 0 and 1, one for each swap");
             if (team.SwapsByHealthDifference) Assert.InRange(Math.Max(team.winningIndex, team.losingIndex), 0, team.AlienLoadoutTemplates.Count - 1);
         });
     }
@@ -220,7 +254,7 @@ public sealed class CollectionContentTests : IDisposable
         static void AssertAnyHasTags<TTag, TBase>(List<TTag> tags, IEnumerable<TBase> items, Func<TBase, IReadOnlyList<TTag>> getTags)
         {
             Assert.NotEmpty(tags);
-            Assert.Contains(items, item => tags.TrueForAll(tag => getTags(item).Contains(tag)));
+            Assert.True(items.Any(item => tags.TrueForAll(tag => getTags(item).Contains(tag))), $"nothing has all the tags {string.Join(", ", tags)}");
         }
     }
 
@@ -232,6 +266,7 @@ public sealed class CollectionContentTests : IDisposable
             ILotteryReward[] entries = [.. lottery.LotteryCharacterRewards, .. lottery.LotteryAlienRewards, .. lottery.LotteryLootRewards, .. lottery.LotterySetRewards];
             float sum = entries.Sum(static entry => entry.PercentChance);
             Assert.True(MathF.Abs(sum - 1) < .001f, $"{lottery}: the chances add up to {sum}, not 1");
+            Assert.True(lottery.MinRoll >= 0 && lottery.MinRoll <= lottery.MaxRoll, $"{lottery}: _minRoll must be at least 0, and at most _maxRoll");
         }
         else Assert.True(crystal.FixedRewards is { } rewards
             && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, $"{crystal} is empty");
@@ -251,6 +286,7 @@ public sealed class CollectionContentTests : IDisposable
         var panels = new VellNavigablePanelDatabase(world);
         NavigablePanelScriptable[] expectedPanels = [panels.Home!, panels.Play!, panels.Team!, panels.Shop!, panels.Options!];
         Assert.Equal(expectedPanels, panels.AllPanels.Intersect(expectedPanels));
+        Assert.All(world.Resources.LoadAll<NavigablePanelScriptable>(), panel => Assert.True(panels.AllPanels.Contains(panel), "must be in the folder ScriptableObjects/NavigablePanels"));
         var scenes = new SceneDatabase(world);
         Assert.Equivalent(new[] { scenes.Menu, scenes.Map, scenes.Battle }, scenes.AllSettings);
     }
@@ -262,7 +298,7 @@ public sealed class CollectionContentTests : IDisposable
             .SelectMany(static slot => slot.firstTimeRewards.Concat(slot.continuousRewards)).Select(static reward => reward.FixedRewards),
     ];
 
-    sealed class ReleaseBuild : IReleaseBuildService
+    internal sealed class ReleaseBuild : IReleaseBuildService
     {
         public bool IsReleaseBuild => true;
     }

@@ -1,3 +1,4 @@
+using Vell.Framework.Presentation;
 using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Authored;
@@ -5,8 +6,6 @@ namespace Vell.Tests.Authored;
 /// <summary>Checks the content of galaxies, quick bouts and the circus.</summary>
 public sealed class MapContentTests : IDisposable
 {
-    static readonly Comparer<Asset> byName = Comparer<Asset>.Create(static (a, b) => string.CompareOrdinal(a.AssetName, b.AssetName));
-
     readonly World world = new();
 
     public void Dispose() => world.Dispose();
@@ -32,11 +31,17 @@ public sealed class MapContentTests : IDisposable
     [Fact]
     public void Every_map_node_belongs_to_exactly_one_zone_and_has_an_environment_for_its_bout()
     {
-        var zones = world.Resources.LoadAll<WorldMapGalaxyScriptable>().SelectMany(static galaxy => galaxy.Zones).ToList();
-        Assert.Equal(world.Resources.LoadAll<WorldMapZoneScriptable>().Order(byName), zones.Cast<Asset>().Order(byName));
-        Assert.Equal(world.Resources.LoadAll<WorldMapNodeEncounterScriptable>().Order(byName), zones.SelectMany(static zone => zone.Nodes).Cast<Asset>().Order(byName));
-        Assert.All(zones, static zone => Assert.All(zone.Nodes.Cast<IWorldMapNodeEncounterData>(),
-            node => Assert.NotNull(node.EncounterEnvironment ?? zone.ZoneEnvironment)));
+        var galaxies = world.Resources.LoadAll<WorldMapGalaxyScriptable>();
+        var zones = galaxies.SelectMany(static galaxy => galaxy.Zones).ToList();
+        Assert.All(world.Resources.LoadAll<WorldMapZoneScriptable>(), zone =>
+            AssertNamedOnce(galaxies.Where(galaxy => galaxy.Zones.Any(other => other == zone)), "the \"zones\" of exactly one galaxy"));
+        Assert.All(world.Resources.LoadAll<WorldMapNodeEncounterScriptable>(), node =>
+            AssertNamedOnce(zones.Where(zone => zone.Nodes.Any(other => other == node)), "the \"nodes\" of exactly one planet"));
+        Assert.All(zones, static zone => Assert.True(zone.ZoneEnvironment != null || zone.Nodes.Cast<IWorldMapNodeEncounterData>().All(static node => node.EncounterEnvironment != null),
+            "zoneEnvironment is missing"));
+
+        static void AssertNamedOnce(IEnumerable<object> owners, string place) =>
+            Assert.True(owners.Count() == 1, $"must be in {place}, not in {(owners.Any() ? string.Join(" and ", owners) : "none")}");
     }
 
     /// <summary>A team is as strong as its strongest alien, for which each star counts as five levels.</summary>
@@ -50,7 +55,8 @@ public sealed class MapContentTests : IDisposable
             foreach (var node in galaxy.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Where(static node => node.EnemyInstance != null))
             {
                 int strength = node.EnemyInstance.AlienLoadoutTemplates.Max(static alien => alien.Level + LevelsPerStar * (alien.StarTier - 1));
-                Assert.True(previousStrength == 0 || strength >= previousStrength && strength - previousStrength <= MaxStep, $"{node.Id}: from {previousStrength} to {strength}");
+                Assert.True(previousStrength == 0 || strength >= previousStrength && strength - previousStrength <= MaxStep,
+                    $"{node.Id}: the strongest alien has {strength} levels with its stars, but must have {previousStrength} to {previousStrength + MaxStep}");
                 previousStrength = strength;
             }
         }
@@ -66,9 +72,21 @@ public sealed class MapContentTests : IDisposable
         for (var day = new DateTime(2028, 1, 1, 0, 0, 0, DateTimeKind.Utc); day.Year == 2028; day = day.AddDays(1))
         {
             string[] startingTournaments = [.. tournaments.Where(name => bundles[name].IsAvailableAtTime(day) && !bundles[name].IsAvailableAtTime(day.AddTicks(-1)))];
-            if (day.DayOfWeek == DayOfWeek.Friday) Assert.True(startingTournaments.Any(name => bundles[name].GetNextUnavailableTimeUTC(day) == day.AddDays(10)), $"None begins on {day:D}");
-            Assert.All(startingTournaments, name => Assert.True(bundles[name + "Soon"].GetNextUnavailableTimeUTC(day.AddDays(-1)) == day, $"{name}Soon doesn't lead to {day:D}"));
+            Assert.True(day.DayOfWeek != DayOfWeek.Friday || startingTournaments.Any(name => bundles[name].GetNextUnavailableTimeUTC(day) == day.AddDays(10)),
+                $"LiveOps: no tournament of ten days begins on Friday, {day:d MMMM yyyy}. Check the Schedule.json of {string.Join(", ", tournaments)}");
+            Assert.All(startingTournaments, name => Assert.True(bundles[name + "Soon"].GetNextUnavailableTimeUTC(day.AddDays(-1)) == day,
+                $"LiveOps/{name}Soon/Schedule.json: must end when {name} begins, on {day:d MMMM yyyy}"));
         }
+    }
+
+    [Fact]
+    public void Every_action_of_a_battle_rule_has_a_dispatcher_that_starts_it()
+    {
+        ReferenceTests.AssertNone(world.Resources.LoadAll<Template>("Templates/CombatLogic").SelectMany(rule =>
+            rule.Root.GetAllInChildren<IActionResponder>(includeInactive: true).Cast<Component>().Where(static action => !action.Object.Components.Any(IsDispatcher))
+                .Select(action => $"{rule.Path}.json: {action} is never carried out, because there is no dispatcher beside it")));
+
+        static bool IsDispatcher(Component component) => component.GetType().Name.Contains("Dispatcher", StringComparison.Ordinal);
     }
 
     [Fact]

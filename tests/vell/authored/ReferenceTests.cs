@@ -16,6 +16,17 @@ public partial class ReferenceTests
             .Select(static text => $"{text.File}: {text.Field}: {text.Error}"));
     }
 
+    /// <summary>The game finds these files only by their path, so those that nothing names have no effect.</summary>
+    [Fact]
+    public void Every_team_form_ability_rule_and_reward_is_used()
+    {
+        using var world = new World();
+        // DefeatComfort is only named in the code.
+        var usedPaths = ReadAllStrings(world.Resources).Select(static text => text.Value).Append("ScriptableObjects/Rewards/Fixed/DefeatComfort").ToHashSet();
+        AssertNone(new[] { "Abilities", "AI", "Archetypes", "Boosts", "Opponents", "Rewards", "Scripting" }.SelectMany(folder => world.Resources.FilesBelow("ScriptableObjects/" + folder, ".json"))
+            .Where(file => !usedPaths.Contains(Path.ChangeExtension(file, null))).Select(static file => $"{file}: isn't used: no other file names it"));
+    }
+
     /// <summary>English is enough, because all languages have the same texts.</summary>
     /// <seealso cref="TextDocumentTests"/>
     [Fact]
@@ -35,6 +46,7 @@ public partial class ReferenceTests
         using var world = new World();
         var errors = new List<string>();
         var banners = world.Resources.LoadAll<ShopBannerCustom>().Select(static banner => banner.Id).ToHashSet();
+        var database = new VellScriptableDatabase(world, new CollectionContentTests.ReleaseBuild());
         var offers = world.Resources.LoadAll<VellShopItem>().Select(static offer => offer.Id).ToHashSet();
         foreach (var file in ReadAllStrings(world.Resources).GroupBy(static text => text.File))
         {
@@ -43,6 +55,7 @@ public partial class ReferenceTests
             {
                 "customBannerID" => !banners.Contains(text.Value),
                 "StorePurchaseIdOverride" => !offers.Contains(text.Value),
+                "previewPurchaseItemOverride" => database.GetResource(text.Value) == null,
                 "PlacementId" => !placementIds.Contains(text.Value),
                 _ => false,
             }).Select(static text => $"{text.File}: {text.Field}: there is no '{text.Value}'"));
@@ -83,7 +96,8 @@ public partial class ReferenceTests
         try
         {
             return resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg") || resources.TryLoad<Sprite>(path) != null
-                || resources.TryLoad<SceneObject>(path) != null || resources.TryLoad<AudioMixerSnapshot>(path) != null ? null : $"there is no {path}";
+                || resources.TryLoad<SceneObject>(path) != null || resources.TryLoad<AudioMixerSnapshot>(path) != null ? null
+                : $"there is no {path}{ExplainMissing(path)}";
         }
         catch (AuthoringException error)
         {
@@ -92,16 +106,39 @@ public partial class ReferenceTests
         }
     }
 
+    static string ExplainMissing(string path)
+    {
+        if (Path.HasExtension(path)) return ": write the path without extension";
+        string content = ContentFolder.Find();
+        string? file = new[] { "art", "." }.Select(folder => Path.Combine(content, folder, Path.GetDirectoryName(path)!)).Where(Directory.Exists)
+            .SelectMany(folder => Directory.EnumerateFiles(folder, Path.GetFileName(path) + ".*")).FirstOrDefault(static file => Path.GetExtension(file) is not ".json");
+        return file == null ? "" : $": {Path.GetFileName(file)} must be {(path.StartsWith("audio/", StringComparison.Ordinal) ? "an OGG file" : "an SVG file")}";
+    }
+
     /// <summary>Returns all strings in the JSON files of the content, with the name of the field that contains them.</summary>
     static IEnumerable<(string File, string Field, string Value)> ReadAllStrings(Resources resources)
     {
         foreach (string folder in new[] { "ScriptableObjects", "LiveOps", "Templates" })
             foreach (string file in resources.FilesBelow(folder, ".json"))
             {
-                // Unlike an array, a stream may begin with a byte order mark.
-                using var document = JsonDocument.Parse(new MemoryStream(resources.TryRead(file)!));
+                using var document = TryParse(resources.TryRead(file)!);
+                if (document == null) continue;
                 foreach (var (field, value) in ReadStrings("", document.RootElement)) yield return (file, field, value);
             }
+    }
+
+    /// <summary>Returns null if the file isn't valid, which <see cref="ContentTests"/> reports.</summary>
+    static JsonDocument? TryParse(byte[] file)
+    {
+        try
+        {
+            // Unlike an array, a stream may begin with a byte order mark.
+            return JsonDocument.Parse(new MemoryStream(file), new() { CommentHandling = JsonCommentHandling.Skip });
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     static IEnumerable<(string Field, string Value)> ReadStrings(string field, JsonElement value) => value.ValueKind switch
@@ -114,7 +151,7 @@ public partial class ReferenceTests
         _ => [],
     };
 
-    static void AssertNone(IEnumerable<string> errors)
+    internal static void AssertNone(IEnumerable<string> errors)
     {
         var distinctErrors = errors.Distinct().ToList();
         Assert.True(distinctErrors.Count == 0, string.Join('\n', distinctErrors));

@@ -17,14 +17,19 @@ public sealed class ShopContentTests : IDisposable
     {
         var gemOffers = world.Resources.LoadAll<VellVirtualCurrencyShopItem>();
         var moneyOffers = world.Resources.LoadAll<VellRealCurrencyShopItem>();
-        Assert.Distinct(gemOffers.Select(offer => offer.Id));
-        Assert.Distinct(moneyOffers.Select(offer => offer.Id));
+        AssertDistinct(gemOffers, static offer => offer.Id);
+        AssertDistinct(moneyOffers, static offer => offer.Id);
         var skus = moneyOffers.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0).ToList();
         Assert.Distinct(skus);
         // The shop would leave out an offer that the store doesn't sell.
         Assert.Empty(skus.Except(world.Resources.Load<LocalStoreScriptable>(LocalStoreScriptable.Path).Products.Select(product => product.Sku)));
-        Assert.All(gemOffers, offer => Assert.True(offer is { Amount: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
-        Assert.All(moneyOffers, offer => Assert.True(offer is { Sku.Length: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
+        Assert.All(gemOffers, static offer => Assert.True(offer.Amount > 0, "Amount must be positive"));
+        Assert.All(moneyOffers, static offer => Assert.True(offer.Sku.Length > 0, "Sku is missing"));
+        Assert.All([.. gemOffers, .. moneyOffers], static (VellShopItem offer) =>
+        {
+            Assert.True(offer.FixedRewards != null, "FixedRewards is missing");
+            Assert.True(offer.inShopTab != null, "inShopTab is missing");
+        });
         Assert.Single(moneyOffers, offer => offer.IsDefaultPurchase);
     }
 
@@ -45,11 +50,26 @@ public sealed class ShopContentTests : IDisposable
     public void Every_challenge_has_a_unique_ID_a_text_a_requirement_a_count_and_a_reward()
     {
         var groups = world.Resources.LoadAll<TimedChallengeScriptable>();
-        Assert.Distinct(groups.Select(group => group.BaseID));
-        Assert.Distinct(groups.SelectMany(group => group.individualChallenges).Select(challenge => challenge.BaseID));
-        Assert.All(groups, group => Assert.True(group.titleId.Length > 0, $"{group} has no titleId"));
-        Assert.All(groups, group => Assert.All(group.individualChallenges, challenge => Assert.True(
-            challenge is { LocalizedStringID.Length: > 0, ChallengeRequiments: not null, completionAmountRequired: > 0, FixedReward: not null }, challenge.BaseID)));
+        AssertDistinct(groups, static group => group.BaseID);
+        AssertDistinct(groups.SelectMany(group => group.individualChallenges.Select(challenge => (group, challenge.BaseID))), static challenge => challenge.BaseID);
+        Assert.All(groups, group => Assert.True(group.titleId.Length > 0, "titleId is missing"));
+        Assert.All(groups, group => Assert.All(group.individualChallenges, challenge =>
+        {
+            Assert.True(challenge.LocalizedStringID.Length > 0, "LocalizedStringID is missing");
+            Assert.True(challenge.ChallengeRequiments != null, "ChallengeRequiments is missing");
+            Assert.True(challenge.completionAmountRequired > 0, "completionAmountRequired must be positive");
+            Assert.True(challenge.FixedReward != null, "FixedReward is missing");
+        }));
+    }
+
+    [Fact]
+    public void Every_list_of_challenges_is_in_the_rotation()
+    {
+        var rotation = world.Resources.Load<AllChallengesScriptable>("ScriptableObjects/Challenges/RotatingChallenges");
+        string[] paths = [.. new[] { rotation.DailyChallengeList, rotation.WeeklyChallengeList, rotation.MonthlyChallengeList }.SelectMany(static lists => lists)
+            .Select(static list => list.AbsoluteAssetPath["Resources/".Length..])];
+        Assert.All(paths, path => Assert.True(world.Resources.TryLoad<TimedChallengeListScriptable>(path) != null, "RotatingChallenges.json must only name lists of challenges"));
+        Assert.All(world.Resources.LoadAll<TimedChallengeListScriptable>(), list => Assert.True(paths.Contains(list.AssetPath), "must be in RotatingChallenges.json"));
     }
 
     /// <summary>
@@ -64,4 +84,7 @@ public sealed class ShopContentTests : IDisposable
             or ChallengeBattleRequirements { RequireSpecificBoutResult: true, BoutFinishResult: not BoutResult.BurstFinish }
             or ChallengeBattleRequirements { RequireSpecificGamemode: true, GameMode: GameMode.HeroMode or GameMode.QuickPlay }
                 and ({ RequireSpecificOpponentCharacter: true } or { RequireSpecificOpponentTork: true }));
+
+    static void AssertDistinct<T>(IEnumerable<T> assets, Func<T, string> getId) => ReferenceTests.AssertNone(
+        assets.GroupBy(getId).Where(static same => same.Count() > 1).Select(static same => $"{string.Join(" and ", same)} have the same ID: '{same.Key}'"));
 }

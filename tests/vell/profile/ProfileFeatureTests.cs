@@ -37,6 +37,11 @@ public class ProfileFeatureTests
         Assert.Equal(["n3"], request.Items.EnumerateAll<ProfileRequestItemRemoveCharacter>().Select(item => item.InstanceID));
     }
 
+    /// <summary>Two values with the same key would overwrite each other.</summary>
+    [Fact]
+    public void Every_value_of_the_profile_has_a_key_of_its_own() => Assert.All(typeof(VellKeyValueKeys).GetFields().GroupBy(static field => (string)field.GetValue(null)!),
+        static fields => Assert.True(fields.Count() == 1, $"VellKeyValueKeys: {string.Join(" and ", fields.Select(static field => field.Name))} have the same key '{fields.Key}'"));
+
     static string ConvertToJson(string aliens) => string.Join(',', aliens.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(alien => alien.Split(' ')).Select(
         parts => $$"""{ "instanceID": "{{parts[0]}}", "baseID": "{{parts[1]}}", "archetypeID": "{{parts[2]}}", "tier": {{parts[3]}}, "level": {{parts[4]}} }"""));
 
