@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestra.Vantrel.Util.Lenses;
 using Vell.App.Debug;
 using Vell.Balance;
@@ -78,11 +79,11 @@ sealed class TestFight : IDisposable
         for (float until = World.Time.Now + seconds; World.Time.Now < until;) battle.Step();
     }
 
-    public void StepUntil(Func<bool> condition)
+    public void StepUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string? text = null)
     {
         for (int frames = 0; !condition(); frames++)
         {
-            Assert.True(frames < 3000, "This never happens");
+            Assert.True(frames < 3000, $"Not true within {frames} frames: {text}");
             battle.Step();
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestra.Vantrel.Util.Promise;
 using Vell.App.Debug;
 using Vell.Game.Menu;
@@ -59,11 +60,11 @@ public sealed class CrystalOpeningTests : IDisposable
         return promise;
     }
 
-    void Until(Func<bool> condition)
+    void Until(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string? text = null)
     {
         for (int frame = 0; !condition(); frame++)
         {
-            Assert.True(frame < 60 * 60, "This never happens");
+            Assert.True(frame < 60 * 60, $"Not true within a minute: {text}");
             screen.Step();
         }
     }

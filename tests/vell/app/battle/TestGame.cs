@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 using Vell.App;
 using Vell.App.Debug;
 using Vell.Game.Battle;
@@ -72,11 +73,11 @@ sealed class TestGame : IDisposable
     public T Resolve<T>() where T : class => World.Scenes.Find(scene)!.Container.Resolve<T>();
 
     /// <summary>Runs frames until the condition is met. Fails after the given time of the game.</summary>
-    public void Until(Func<bool> condition, int seconds = 120)
+    public void Until(Func<bool> condition, int seconds = 120, [CallerArgumentExpression(nameof(condition))] string? text = null)
     {
         for (int frame = 0; !condition(); frame++)
         {
-            if (frame * FrameLength >= seconds) Assert.Fail("This never happens. What was logged last:\n" + string.Join('\n', log.TakeLast(30)));
+            if (frame * FrameLength >= seconds) Assert.Fail($"Not true within {seconds} seconds of the game's time: {text}\nThe end of the log:\n{string.Join('\n', log.TakeLast(30))}");
             Step();
         }
     }
