@@ -70,6 +70,8 @@ sealed class GameServer : IDisposable
         }
     }
 
+    public long CountAccounts() => database.RunInTransaction(() => database.Read("SELECT count(*) FROM account", static row => row.GetInt64(0))[0]);
+
     public void AddTo(IApplicationBuilder app)
     {
         app.Use(HandleErrors);
@@ -134,14 +136,15 @@ sealed class GameServer : IDisposable
         }
         catch (Exception error) when (error is TooBusyException || Database.IsTransientError(error))
         {
-            logger.LogError("Players have to wait: {Reason}", error.Message);
+            string reason = error is TooBusyException ? error.Message : $"the database in {options.DataFolder} can't be used: {error.Message}";
+            logger.LogError("A player was asked to try again: {Reason}", reason);
             // The game asks the player to try again. Nothing is lost.
             string busy = envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), credential: null);
             await Results.Text(busy, "application/json").ExecuteAsync(context);
         }
         catch (Exception error)
         {
-            logger.LogError(error, "{Path} failed", context.Request.Path);
+            logger.LogError(error, "The request {Path} failed", context.Request.Path);
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     }

@@ -22,7 +22,7 @@ sealed class RateLimitedLogger(ILogger logger, TimeProvider clock) : ILogger
     public void Log<TState>(LogLevel level, EventId id, TState state, Exception? error, Func<TState, Exception?, string> format)
     {
         if (!IsEnabled(level) || !TryCountEntry(out int omittedCount)) return;
-        if (omittedCount > 0) logger.LogWarning("{Count} entries were left out", omittedCount);
+        if (omittedCount > 0) logger.LogWarning("{Count} earlier messages were left out, because there were too many", omittedCount);
         var text = new StringBuilder(Clean(format(state, null)));
         for (var cause = error; cause != null; cause = cause.InnerException)
             text.Append('\n').Append(cause.GetType()).Append(": ").Append(Clean(cause.Message)).Append('\n').Append(cause.StackTrace);

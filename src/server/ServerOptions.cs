@@ -1,4 +1,7 @@
+using System.ComponentModel;
 using System.Reflection;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Configuration;
 using Vell.Engine;
 using Vell.Framework.Online;
@@ -9,15 +12,17 @@ namespace Vell.Server;
 /// <summary>The server's settings. They can be set in a file, in the environment or on the command line.</summary>
 public sealed class ServerOptions
 {
+    const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+
     public const string Usage = $"""
         Vell.Server
 
           A server on which several devices share the accounts of their players.
 
           --{nameof(Address)} URL           listen at this address (default: http://127.0.0.1:5080, which only this machine can reach)
-          --{nameof(DataFolder)} FOLDER     store everything that players own in FOLDER
+          --{nameof(DataFolder)} FOLDER     store everything that players own in FOLDER (default: the folder 'alone' where the game stores its data)
           --{nameof(HasStore)} true         sell products for "real money", which the game's own store never charges
-          --{nameof(ForDevelopers)} true    accept the free rewards and chosen dates of the game's --debug
+          --{nameof(ForDevelopers)} true    accept free rewards and chosen dates from games with --debug
           --help                  show this text
 
         All settings can also be in the environment or in an appsettings.json in the current folder.
@@ -84,22 +89,89 @@ public sealed class ServerOptions
     /// <summary>In bytes. When the analytics log reaches this size, a new one is started and only the previous one is kept.</summary>
     public long LongestAnalytics { get; set; } = 50_000_000;
 
-    /// <exception cref="InvalidOperationException">A code has an unknown or invalid setting, so that it would give less than promised.</exception>
+    /// <summary>Returns the names of settings that neither the server nor .NET reads.</summary>
+    public static IEnumerable<string> FindUnknown(IConfigurationProvider source)
+    {
+        string[] hostSettings =
+        [
+            .. typeof(WebHostDefaults).GetFields().Select(static field => (string)field.GetValue(null)!),
+            "AllowedHosts", "ForwardedHeaders_Enabled", "hostBuilder", "Kestrel", "Logging", "Metrics", "servicesStartConcurrently", "servicesStopConcurrently", "startupTimeoutSeconds",
+        ];
+        // These settings have no effect, because Address replaces them.
+        string[] otherAddresses = [WebHostDefaults.ServerUrlsKey, WebHostDefaults.HttpPortsKey, WebHostDefaults.HttpsPortsKey];
+        var unknown = source.GetChildKeys([], null).Where(static name => typeof(ServerOptions).GetProperty(name, AnyCase) == null)
+            .Except(hostSettings.Except(otherAddresses), StringComparer.OrdinalIgnoreCase);
+        var unknownInKestrel = source.GetChildKeys([], "Kestrel").Except(["Certificates", "Endpoints", "EndpointDefaults"], StringComparer.OrdinalIgnoreCase);
+        return [.. unknown, .. unknownInKestrel.Select(static name => "Kestrel:" + name)];
+    }
+
+    /// <exception cref="InvalidOperationException">
+    /// A setting is invalid, or a code has an unknown setting and would give less than promised.
+    /// </exception>
     public static ServerOptions Read(IConfiguration settings)
     {
-        var options = settings.Get<ServerOptions>() ?? new();
+        var options = Get<ServerOptions>(settings);
         options.Codes = settings.GetSection(nameof(Codes)).GetChildren().ToDictionary(static code => code.Key, ReadCode);
+        options.Check();
         return options;
+    }
+
+    void Check()
+    {
+        foreach (var property in typeof(ServerOptions).GetProperties().Where(static property => property.PropertyType == typeof(int) || property.PropertyType == typeof(long)))
+        {
+            // Without room for responses and reports, the server just doesn't store them.
+            long least = property.Name is nameof(LargestAnswers) or nameof(LongestAnalytics) ? 0 : 1, value = Convert.ToInt64(property.GetValue(this));
+            if (value < least) throw new InvalidOperationException($"{property.Name} must be at least {least}, not {value}");
+        }
+        if (CountryCode is not (null or "" or [_, _])) throw new InvalidOperationException($"{nameof(CountryCode)} must be two letters, such as DE, not '{CountryCode}'");
+        if (string.IsNullOrEmpty(Address)) Address = new ServerOptions().Address;
+        // Several addresses are separated by semicolons.
+        if (!Array.TrueForAll(Address.Split(';', StringSplitOptions.RemoveEmptyEntries), IsValidAddress))
+            throw new InvalidOperationException($"{nameof(Address)} must be like http://127.0.0.1:5080 or https://0.0.0.0:5080, not '{Address}'");
+    }
+
+    static bool IsValidAddress(string address)
+    {
+        try
+        {
+            return BindingAddress.Parse(address) is { PathBase: "", Port: >= 0 and <= ushort.MaxValue } parsed && parsed.Scheme.ToLowerInvariant() is "http" or "https";
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
     }
 
     static RedeemableCode ReadCode(IConfigurationSection code)
     {
-        const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
+        if (code.Value is { Length: > 0 }) throw new InvalidOperationException($$"""The code '{{code.Key}}' must be like { "PremiumCurrency": 50 }, not '{{code.Value}}'""");
         if (code.GetChildren().FirstOrDefault(static setting => typeof(RedeemableCode).GetProperty(setting.Key, AnyCase) == null) is { } unknown)
-            throw new InvalidOperationException($"The code {code.Key} has a setting '{unknown.Key}', and there is none of this name");
+            throw new InvalidOperationException(
+                $"The code '{code.Key}' has an unknown setting '{unknown.Key}': valid are {string.Join(", ", typeof(RedeemableCode).GetProperties().Select(static property => property.Name))}");
         if (code[nameof(RedeemableCode.LootBoxes)] is { Length: > 0 } onlyValue)
-            throw new InvalidOperationException($"The LootBoxes of the code {code.Key} have to be a list, also if '{onlyValue}' is the only one");
+            throw new InvalidOperationException($"The LootBoxes of the code '{code.Key}' must be a list: [\"{onlyValue}\"]");
         // Reads the code on its own, so that an invalid value causes an error. If all options are read together, the code is silently left out.
-        return code.Get<RedeemableCode>() ?? new();
+        return Get<RedeemableCode>(code);
     }
+
+    static T Get<T>(IConfiguration settings) where T : new()
+    {
+        try
+        {
+            return settings.Get<T>() ?? new();
+        }
+        catch (InvalidOperationException)
+        {
+            // The exception's message names the type in C# instead of what is valid.
+            foreach (var property in typeof(T).GetProperties())
+                if (settings.GetSection(property.Name) is { Value: { } value } setting
+                    && TypeDescriptor.GetConverter(property.PropertyType) is var converter && converter.CanConvertFrom(typeof(string)) && !converter.IsValid(value))
+                    throw new InvalidOperationException($"{setting.Path} must be {GetValidValues(property.PropertyType)}, not '{value}'");
+            throw;
+        }
+    }
+
+    static string GetValidValues(Type type) =>
+        type == typeof(bool) ? "true or false" : type == typeof(Version) ? "a version such as 1.2" : type == typeof(int) ? $"a whole number up to {int.MaxValue}" : "a whole number";
 }

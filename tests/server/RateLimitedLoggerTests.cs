@@ -31,7 +31,7 @@ public class RateLimitedLoggerTests : ILogger
         int omitted = FloodLength - entries.Count;
         clock.Advance(TimeSpan.FromMinutes(1));
         logger.LogError("later");
-        Assert.Equal([$"{omitted} entries were left out", "later"], entries[^2..].Select(static entry => entry.TrimEnd()));
+        Assert.Equal([$"{omitted} earlier messages were left out, because there were too many", "later"], entries[^2..].Select(static entry => entry.TrimEnd()));
     }
 
     IDisposable? ILogger.BeginScope<TState>(TState state) => null;

@@ -28,7 +28,7 @@ static class Challenges
         }
         catch (Exception error) when (error is not (RefusedChangeException or DbException))
         {
-            change.Logger.LogError(error, "What {Account} has done doesn't count for challenges", change.Account);
+            change.Logger.LogError(error, "Can't count the challenge progress of the player {Account}", change.Account);
         }
     }
 
@@ -88,8 +88,8 @@ static class Challenges
 
     static void Accept(IMutableDataContainer progress, string id)
     {
-        if (progress.GetBoolValue(RewardAccepted)) throw RefusedChangeException.Illegal($"the reward of '{id}' has been taken");
-        if (progress.GetIntValue(TimesCompleted) < progress.GetIntValue(TargetCompletion)) throw RefusedChangeException.Illegal($"'{id}' is not complete");
+        if (progress.GetBoolValue(RewardAccepted)) throw RefusedChangeException.Illegal($"the reward of '{id}' was claimed before");
+        if (progress.GetIntValue(TimesCompleted) < progress.GetIntValue(TargetCompletion)) throw RefusedChangeException.Illegal($"the challenge '{id}' isn't complete");
         progress.SetValue(RewardAccepted, true);
     }
 

@@ -43,8 +43,8 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
 
     public void AddNew(string kind, string id, IDataContainer data)
     {
-        if (id.Length == 0 || Profile.Find(kind, id) != null) throw RefusedChangeException.Illegal($"'{id}' can't be new in {kind}");
-        if (PlayerProfile.GetSize(id, data) > LargestNewItem) throw RefusedChangeException.Malformed($"there is more to '{id}' than to anything in {kind}");
+        if (id.Length == 0 || Profile.Find(kind, id) != null) throw RefusedChangeException.Illegal($"the ID '{id}' is empty or already exists in {kind}");
+        if (PlayerProfile.GetSize(id, data) > LargestNewItem) throw RefusedChangeException.Malformed($"'{id}' in {kind} is larger than {LargestNewItem} bytes");
         Profile.Save(kind, id, data);
     }
 
@@ -56,13 +56,13 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     {
         int size = PlayerProfile.GetSize(id, data), growth = size - Profile.GetSize(kind, id);
         if (growth > 0 && (size > options.LargestThing || Profile.GetSize() + growth > options.LargestProfile))
-            throw RefusedChangeException.Illegal($"there is no room for {size} bytes in {kind}");
+            throw RefusedChangeException.Illegal($"{size} bytes in {kind} exceed {nameof(ServerOptions.LargestThing)} or {nameof(ServerOptions.LargestProfile)}");
         Profile.Save(kind, id, data);
     }
 
     /// <summary>Returns the changed amount. Refuses the change if the result is negative or above <see cref="ServerOptions.HighestAmount"/>.</summary>
     public int AddChecked(long amount, long delta) => amount + delta is var sum && sum >= 0 && sum <= options.HighestAmount
-        ? (int)sum : throw RefusedChangeException.Illegal($"{amount} and {delta} make {sum}");
+        ? (int)sum : throw RefusedChangeException.Illegal($"{amount} + {delta} isn't between 0 and {options.HighestAmount}");
 
     /// <summary>Pays one of the alternative prices from the currencies that this modification removes.</summary>
     public void Pay(params ReadOnlySpan<Currency> prices)
@@ -74,7 +74,7 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
             unspent[price.Type] = remaining - price.Amount;
             return;
         }
-        throw RefusedChangeException.Illegal($"{prices[0].Amount} {prices[0].Type} are not paid");
+        throw RefusedChangeException.Illegal($"the price of {prices[0].Amount} {prices[0].Type} isn't paid");
     }
 
     long GetRequestedDeduction(CurrencyType type) => -(requestedChanges.GetDataContainerListValue("removedCurrency") ?? [])

@@ -73,14 +73,14 @@ static class CustomItems
         null => 0,
         { DataType: DataValueType.Int64 } integer => integer.AsInt64,
         { DataType: DataValueType.Float64 } floatingPoint => floatingPoint.AsFloat64,
-        _ => throw RefusedChangeException.Malformed($"'{key}' is no number"),
+        _ => throw RefusedChangeException.Malformed($"'{key}' must be a number"),
     };
 
     internal static string IdOf(IDataContainer entry)
     {
         string type = entry.RequireText("type"), id = entry.RequireText("instanceID");
-        return type.Length > 0 && id.Length > 0 && !type.Contains('-') ? type + '-' + id : throw RefusedChangeException.Malformed($"'{type}' and '{id}' name no item");
+        return type.Length > 0 && id.Length > 0 && !type.Contains('-') ? type + '-' + id : throw RefusedChangeException.Malformed($"a custom item can't have the type '{type}' and the ID '{id}'");
     }
 
-    static string CheckNotReserved(string key) => !reservedKeys.Contains(key) ? key : throw RefusedChangeException.Malformed($"'{key}' belongs to the item itself");
+    static string CheckNotReserved(string key) => !reservedKeys.Contains(key) ? key : throw RefusedChangeException.Malformed($"'{key}' can't be changed");
 }

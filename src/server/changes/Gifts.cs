@@ -15,7 +15,7 @@ static class Gifts
         var earlierClaims = ClaimsIn(change.Profile.Find(PlayerProfile.KeyValues, VellKeyValueKeys.GiftBoxIDsClaimed));
         var claims = (change.RequestedChanges.GetDataContainerListValue("setKeyValues") ?? []).SelectMany(ClaimsIn);
         // The game sends its earlier claims together with each new one, so the list is only refused if it contains no new one.
-        if (claims.All(earlierClaims.Contains)) throw RefusedChangeException.Illegal("no gift is taken that was still there");
+        if (claims.All(earlierClaims.Contains)) throw RefusedChangeException.Illegal("no new gift is claimed");
     }
 
     /// <summary>Returns the claimed gifts, each with the day for which it was claimed. Gifts that exist only once have no day.</summary>

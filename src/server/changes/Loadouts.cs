@@ -10,7 +10,7 @@ static class Loadouts
 
     public static void Store(Change change, string key, string loadout, string kind)
     {
-        if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MaxSlots) throw RefusedChangeException.Malformed($"'{key}' is no team");
+        if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MaxSlots) throw RefusedChangeException.Malformed($"'{key}' must be a list of up to {MaxSlots} IDs");
         change.Response.SetValue(key, ids);
         // Slots with items that have been sold in the meantime are stored as empty.
         change.Profile.SaveSingle(loadout, new(ids.ConvertAll(id => change.Profile.Find(kind, id) == null ? "" : id)));

@@ -14,7 +14,7 @@ static class MapProgressChanges
 
     public static void SaveResult(Change change, IMutableDataContainer entry)
     {
-        if (PlayerProfile.GetSize("", entry) > LargestResult) throw RefusedChangeException.Malformed("a result says too much");
+        if (PlayerProfile.GetSize("", entry) > LargestResult) throw RefusedChangeException.Malformed($"a battle's result is larger than {LargestResult} bytes");
         string id = entry.RequireText("mapID");
         var map = change.Profile.Find(PlayerProfile.MapProgress, id) ?? entry.CopyOnly("mapID");
         var node = GetOrAddChild(GetOrAddChild(GetOrAddChild(GetOrAddChild(map, "zones"), entry.RequireText("zoneID")), "nodes"), entry.RequireText("nodeID"));

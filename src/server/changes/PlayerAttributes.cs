@@ -8,7 +8,7 @@ static class PlayerAttributes
 {
     public static void SetKeyValue(Change change, IMutableDataContainer entry)
     {
-        string key = entry.GetKeys().FirstOrDefault() ?? throw RefusedChangeException.Malformed("a value needs a key");
+        string key = entry.GetKeys().FirstOrDefault() ?? throw RefusedChangeException.Malformed("a key-value pair is empty");
         change.SaveWithinLimits(PlayerProfile.KeyValues, key, entry.CopyOnly(key));
     }
 
@@ -21,7 +21,7 @@ static class PlayerAttributes
     public static void SetBirthDate(Change change, string key)
     {
         var date = new MutableDataContainer();
-        date.SetValue("date", (change.RequestedChanges.GetDataContainerValue(key) ?? throw RefusedChangeException.Malformed("a birth date needs a date")).RequireDate("date"));
+        date.SetValue("date", (change.RequestedChanges.GetDataContainerValue(key) ?? throw RefusedChangeException.Malformed("the birth date is missing")).RequireDate("date"));
         change.Profile.SaveSingle(PlayerProfile.BirthDate, new(date));
         change.Response.SetValue(key, date);
     }

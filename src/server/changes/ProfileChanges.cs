@@ -51,19 +51,19 @@ static class ProfileChanges
     public static void Apply(Change change)
     {
         if (change.RequestedChanges.GetKeys().FirstOrDefault(key => handlers.All(handler => handler.Key != key)) is { } unknownKey)
-            throw RefusedChangeException.Malformed($"nobody knows '{unknownKey}'");
+            throw RefusedChangeException.Malformed($"unknown kind of change '{unknownKey}'");
         // The store reports a purchase again until the game has confirmed it, so it may already have been granted.
         if (Purchases.TestAndSetGranted(change)) return;
         Gifts.CheckClaims(change);
         Challenges.AddProgress(change);
         foreach (var (key, apply) in handlers)
             if (change.RequestedChanges.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);
-        if (change.Profile.CountLargestKind() > change.Options.MostThings) throw RefusedChangeException.Illegal("the profile is full");
+        if (change.Profile.CountLargestKind() > change.Options.MostThings) throw RefusedChangeException.Illegal($"the profile has more than {change.Options.MostThings} records of one kind");
     }
 
     static Handler ForEachEntry(Action<Change, IMutableDataContainer> apply, int maxEntries = MaxEntries) => (change, key) =>
     {
-        if (!change.RequestedChanges.TryGetDataContainerListValue(key, out var entries)) throw RefusedChangeException.Malformed($"'{key}' is no list of entries");
+        if (!change.RequestedChanges.TryGetDataContainerListValue(key, out var entries)) throw RefusedChangeException.Malformed($"'{key}' must be a list of objects");
         if (entries.Count > maxEntries) throw RefusedChangeException.Malformed($"'{key}' has more than {maxEntries} entries");
         foreach (var entry in entries) change.Apply(key, entry.MutableDeepCopy(), apply);
     };
@@ -71,7 +71,7 @@ static class ProfileChanges
     static Handler ForEachText(Action<Change, string> apply, int maxEntries = MaxEntries) => (change, key) =>
     {
         if (!change.RequestedChanges.TryGetStringListValue(key, out var texts) || texts.Contains("") || texts.Count > maxEntries)
-            throw RefusedChangeException.Malformed($"'{key}' is no list of texts");
+            throw RefusedChangeException.Malformed($"'{key}' must be a list of up to {maxEntries} texts");
         foreach (string text in texts) apply(change, text);
         change.Response.SetValue(key, texts);
     };

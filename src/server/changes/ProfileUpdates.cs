@@ -30,7 +30,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             int index = modification.GetIntValue("modificationIndex");
             try
             {
-                if (index <= 0) throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_MissingModificationIndex, "a modification has no index");
+                if (index <= 0) throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_MissingModificationIndex, "the index is missing");
                 var changes = database.RunInTransaction(() => Apply(rules, session, index, modification, now));
                 if (changes == null)
                 {
@@ -63,9 +63,9 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         if (index < nextIndex) return GetStoredResponse(session, index);
 
         if (!Enum.TryParse<ProfileModificationReason>(modification.GetStringValue("reason"), out var reason) || !Enum.IsDefined(reason))
-            throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
-        if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChangeException.Illegal("gifts for developers are switched off");
-        var requestedChanges = modification.GetDataContainerValue("changes") ?? throw RefusedChangeException.Malformed("a modification has no changes");
+            throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "the reason is missing or unknown");
+        if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChangeException.Illegal($"tester's changes need the setting {nameof(options.ForDevelopers)}");
+        var requestedChanges = modification.GetDataContainerValue("changes") ?? throw RefusedChangeException.Malformed("the changes are missing");
         var change = new Change(database, session.Account, options, rules, now, reason, requestedChanges, logger);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Response.ToJSON());
@@ -95,10 +95,10 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     {
         if (error is RefusedChangeException refused)
         {
-            logger.LogWarning("Modification {Index} of {Account} is refused: {Reason}", index, session.Account, refused.Message);
+            logger.LogWarning("Modification {Index} of the player {Account} was refused: {Reason}", index, session.Account, refused.Message);
             return refused.Status;
         }
-        logger.LogError(error, "Modification {Index} of {Account} failed", index, session.Account);
+        logger.LogError(error, "Modification {Index} of the player {Account} failed", index, session.Account);
         return ProfileStatusCode.UpdateProfile_ChangeFailed;
     }
 

@@ -46,7 +46,7 @@ static class Progress
         // Missing levels are 0. The surplus is cut off before saving.
         long[] levels = [.. character.GetLongListValue("boostLevels") ?? [], .. new long[MutableInventoryCharacterInstance.kNumBoostSlots]];
         int newLevel = (int)levels[slot] + entry.RequireNumber("deltaLevel", least: 1, most: change.Rules.Constants.MaxBoostImprovementLevel);
-        if (newLevel > change.Rules.Constants.MaxBoostImprovementLevel) throw RefusedChangeException.Illegal($"no boost has level {newLevel}");
+        if (newLevel > change.Rules.Constants.MaxBoostImprovementLevel) throw RefusedChangeException.Illegal($"a boost can't have level {newLevel}");
         for (; levels[slot] < newLevel; levels[slot]++) change.Pay(change.Rules.Constants.GetBoostImprovementCost(slot, (int)levels[slot]));
 
         character.SetValue("boostLevels", levels.Take(MutableInventoryCharacterInstance.kNumBoostSlots).ToList());

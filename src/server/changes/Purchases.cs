@@ -15,10 +15,10 @@ static class Purchases
         // A modification that adds nothing needs no purchase: the game also uses this reason to record how much a player has spent.
         bool givesSomething = change.RequestedChanges.GetKeys().Any(static key => key.StartsWith("added", StringComparison.Ordinal));
         if (givesSomething && orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney)
-            throw RefusedChangeException.Illegal("nothing was paid for");
+            throw RefusedChangeException.Illegal("the receipt of a purchase is missing");
         int alreadyGranted = orders.Count(order => !order.TryGrant(change.Database));
         // It is unknown which of the rewards belong to the purchases that haven't been granted yet.
-        if (alreadyGranted > 0 && alreadyGranted < orders.Count) throw RefusedChangeException.Illegal("some of the purchases were granted before");
+        if (alreadyGranted > 0 && alreadyGranted < orders.Count) throw RefusedChangeException.Illegal("only some of the purchases were granted before");
         return alreadyGranted > 0;
     }
 

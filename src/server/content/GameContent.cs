@@ -28,10 +28,11 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
     static void CheckCode(GameRules rules, string code, RedeemableCode reward)
     {
         if (!GameCodeRedeemInterface.Codes.IsCodeValid(code))
-            throw new InvalidOperationException($"No game takes the code {code}: codes have {GameCodeRedeemInterface.Codes.MinCodeLength} to "
+            throw new InvalidOperationException($"The code '{code}' is invalid: codes have {GameCodeRedeemInterface.Codes.MinCodeLength} to "
                 + $"{GameCodeRedeemInterface.Codes.MaxCodeLength} of the characters {GameCodeRedeemInterface.Codes.CharacterWhiteList}");
         if (reward is { BasicCurrency: 0, PremiumCurrency: 0, LootBoxes.Count: 0 } or { BasicCurrency: < 0 } or { PremiumCurrency: < 0 })
-            throw new InvalidOperationException($"The code {code} brings nothing: is one of its settings mistyped?");
-        if (reward.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box) throw new InvalidOperationException($"The code {code} brings a loot box '{box}', and there is none");
+            throw new InvalidOperationException($"The code '{code}' must give a positive amount of {nameof(reward.BasicCurrency)} or {nameof(reward.PremiumCurrency)}, or {nameof(reward.LootBoxes)}");
+        if (reward.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box)
+            throw new InvalidOperationException($"The code '{code}' has an unknown loot box '{box}': valid is each _baseID in content/ScriptableObjects/BaseLoot");
     }
 }

@@ -38,7 +38,7 @@ public sealed class LiveContent
     {
         var dependencies = bundle.Variants.Select(static variant => variant.AssetBundleName).Prepend(bundle.AssetBundleName).SelectMany(packed.GetAllDependencies);
         if (dependencies.FirstOrDefault(name => !packed.GetAssetBundleHash(name).IsValid) is not { } missingBundle) return true;
-        Log.Current.Warning($"The bundle '{bundle.AssetBundleName}' is left out: it needs '{missingBundle}', which players here don't get");
+        Log.Current.Warning($"The bundle '{bundle.AssetBundleName}' isn't offered to players, because it needs '{missingBundle}', which isn't offered either");
         return false;
     }
 

@@ -20,4 +20,4 @@ public sealed class WorkLimiter(int count)
 }
 
 /// <summary>Thrown when the server is overloaded. The same request may succeed later.</summary>
-public sealed class TooBusyException() : Exception("Too many players come at once");
+public sealed class TooBusyException() : Exception("too many requests at the same time");

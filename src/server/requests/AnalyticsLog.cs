@@ -25,7 +25,7 @@ sealed class AnalyticsLog
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            logger.LogWarning("Others may be able to read what games report: {Reason}", error.Message);
+            logger.LogWarning("Other users of this machine may be able to read the reports from games: {Reason}", error.Message);
         }
     }
 
@@ -40,7 +40,7 @@ sealed class AnalyticsLog
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             // Returns an error that the game ignores, because players can't do anything about it.
-            logger.LogWarning("What games report can't be written down: {Reason}", error.Message);
+            logger.LogWarning("Can't store a report from a game: {Reason}", error.Message);
             return new((int)ProfileStatusCode.PostAnalyticsEvent_Unknown);
         }
         return new((int)ProfileStatusCode.Success);

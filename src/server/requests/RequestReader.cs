@@ -33,7 +33,7 @@ sealed class RequestReader
         using var body = await Receive(request, maxLength);
         using var limiterPlace = body.Length > LargeRequestLength ? await largeRequestLimiter.Take(request.HttpContext.RequestAborted) : null;
         string text = Encoding.UTF8.GetString(body.GetBuffer(), 0, (int)body.Length);
-        return Results.Text(await createResponse(Parse(text) ?? throw new BadHttpRequestException("The request is no JSON")), "application/json");
+        return Results.Text(await createResponse(Parse(text) ?? throw new BadHttpRequestException("The request isn't valid JSON")), "application/json");
     }
 
     /// <summary>Null if the text isn't a JSON object or has too many values.</summary>
@@ -50,7 +50,7 @@ sealed class RequestReader
         }
         catch (IOException error) when (error is not BadHttpRequestException)
         {
-            throw new BadHttpRequestException("The request has no end", error);
+            throw new BadHttpRequestException("The request is incomplete", error);
         }
     }
 

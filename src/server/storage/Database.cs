@@ -57,12 +57,12 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException error) when (IsCorruptionError(error))
         {
-            if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged: {error.Message}", error);
+            if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged, restore a backup of its folder: {error.Message}", error);
             // Precise enough for two names in a row, in case the copy is damaged, too.
             string damagedCopy = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfffffff}";
             foreach (string suffix in (ReadOnlySpan<string>)["", LogSuffix, "-shm"])
                 if (File.Exists(file + suffix)) File.Move(file + suffix, damagedCopy + suffix);
-            ErrorOutput.Write($"The players' data was damaged and lies in {damagedCopy} now: {error.Message}");
+            ErrorOutput.Write($"The database was damaged and has been moved to {damagedCopy}: {error.Message}");
             if (!File.Exists(file + CopySuffix)) return new(file);
             File.Move(file + CopySuffix, file);
             // If the copy is damaged, too, it is also renamed.
@@ -115,7 +115,7 @@ public sealed class Database : IDisposable
             }
             catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
             {
-                ErrorOutput.Write($"The players' data can't be copied: {error.Message}");
+                ErrorOutput.Write($"Can't back up the database: {error.Message}");
             }
         }
     }

@@ -73,4 +73,4 @@ static class Schema
 }
 
 /// <summary>Thrown if the database was written by a newer version of this program. The file isn't changed then.</summary>
-public sealed class NewerDatabaseException(string file) : InvalidOperationException($"{file} was made by a newer version of this program; start that one");
+public sealed class NewerDatabaseException(string file) : InvalidOperationException($"{file} was written by a newer version of this program. Install that version");

@@ -12,8 +12,8 @@ public class RedeemableCodeTests
     [InlineData("GIFT24", 5, "", "GIFT24")]
     // There is no such crystal.
     [InlineData("SUMMER24", 5, "brick", "brick")]
-    [InlineData("SUMMER24", 0, "", "SUMMER24 brings nothing")]
-    [InlineData("SUMMER24", -5, "", "SUMMER24 brings nothing")]
+    [InlineData("SUMMER24", 0, "", "'SUMMER24' must give")]
+    [InlineData("SUMMER24", -5, "", "'SUMMER24' must give")]
     public async Task A_code_that_nobody_could_redeem_is_refused_when_the_server_starts(string code, int gems, string crystal, string expectedText)
     {
         var options = new ServerOptions { Codes = new() { [code] = new() { PremiumCurrency = gems, LootBoxes = crystal == "" ? [] : [crystal] } } };
