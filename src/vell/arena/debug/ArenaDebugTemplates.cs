@@ -28,11 +28,11 @@ static class ArenaDebugTemplates
         column.Add<MatchSideInstaller>(installer => installer.teamType = side);
         column.Column(2);
         var team = column.Add<CombatDebugUI>();
-        Command("Hurt").Add(team.DamageBurst);
-        Command("Stamina down").Add(team.DamageStamina);
-        Command("Half a charge more").Add(team.ChargeStaminaMeter, .5f);
-        Command("Half a charge less").Add(team.DepleteStaminaMeter, .5f);
-        Command("Stability gone").Add(team.DamageStability);
+        Command("Health -25 %").Add(team.DamageBurst);
+        Command("Stamina -1").Add(team.DamageStamina);
+        Command("Stamina charge +50 %").Add(team.ChargeStaminaMeter, .5f);
+        Command("Stamina charge -50 %").Add(team.DepleteStaminaMeter, .5f);
+        Command("Empty stability").Add(team.DamageStability);
         Command("Push back").Add(team.Knockback);
         Command("Charge techniques").Add(team.ChargeTorkCombatAbilities);
         Command("Charge hero").Add(team.ChargeCharacter);
@@ -47,11 +47,11 @@ static class ArenaDebugTemplates
     {
         row.Row(9);
         var trials = row.Add<LogicTrials>();
-        Trial("No numbers", "no_numbers");
-        Trial("Nobody ready", "nobody_ready");
-        Trial("Trembling", "trembling");
+        Trial("Hide damage", "no_numbers");
+        Trial("Keep preparing", "nobody_ready");
+        Trial("Shake camera", "trembling");
         Trial("Falling stars", "falling_stars");
-        Trial("Safety net", "safety_net");
+        Trial("No defeat", "safety_net");
 
         void Trial(string name, string logic) => row.Child(name).PreferredSize(191, 76).Button(KitColor.Violet, name, size: 26).Calls.Add(trials.Toggle, logic);
     }

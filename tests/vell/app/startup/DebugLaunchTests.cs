@@ -29,6 +29,7 @@ public class DebugLaunchTests
         int crystalCount = inventory.GetAllLoots().Count;
         game.Tap(Find(choices, AllCrystalsButton));
         game.Until(() => inventory.GetAllLoots().Count > crystalCount);
+        Assert.Equal("All crystals are granted", choices.status!.Text);
         game.Tap(Find(choices, QuickBoutButton));
 
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);

@@ -11,14 +11,14 @@ static class BoardTrials
     {
         AddTouchMarks(screen);
         AddLockButton(screen);
-        screen.Child("Bubbles").At(52, 350, 320, 112).Button(KitColor.Teal, "Bubbles", size: 44).OnClick += screen.Add<Bubbles>().AddToBoard;
+        screen.Child("Bubbles").At(52, 350, 320, 112).Button(KitColor.Teal, "Add bubbles", size: 44).OnClick += screen.Add<Bubbles>().AddToBoard;
 
         // A field that shows whether a finger drags it.
         var dragField = screen.Child("Stone").At(752, 210, 320, 112);
         dragField.Well();
         var state = dragField.Child("State").Fill().Text("Drag me", TextStyles.Body);
         dragField.Add<TileTouchHandler>();
-        dragField.Add<DragDispatcher>(drag => (drag.OnDragBegin, drag.OnDragEnd) = (CreateDispatcher("Held"), CreateDispatcher("Let go")));
+        dragField.Add<DragDispatcher>(drag => (drag.OnDragBegin, drag.OnDragEnd) = (CreateDispatcher("Dragging"), CreateDispatcher("Released")));
 
         BaseDispatcher CreateDispatcher(string text)
         {
@@ -34,14 +34,14 @@ static class BoardTrials
         var touches = screen.Child("Touches", active: false).Fill();
         CreateMark(touches, "ring", 190).Object.Add<TouchInputDispatcher>();
         CreateMark(touches, "glow_amber", 120).Object.Add<TouchDragDispatcher>(static drag => (drag.delayBetweenDispatches, drag.dispatchWhenStationary) = (0, true));
-        screen.Child("Fingers").At(52, 210, 320, 112).Button(KitColor.Violet, "Fingers", size: 44).OnClick += () => touches.Object.SetActive(!touches.Object.IsActive);
+        screen.Child("Fingers").At(52, 210, 320, 112).Button(KitColor.Violet, "Show touches", size: 44).OnClick += () => touches.Object.SetActive(!touches.Object.IsActive);
     }
 
     /// <summary>Adds a button that locks the board permanently, except for three cells.</summary>
     static void AddLockButton(TemplateNode screen)
     {
         var action = screen.Add<OnActionLockBoard>(action => action.gridCellPattern = screen.Resources.Load<GridCellPattern>("ScriptableObjects/Scripting/BeaconCells"));
-        var button = screen.Child("Lock").At(402, 210, 320, 112).Button(KitColor.Coral, "Lock", size: 44);
+        var button = screen.Child("Lock").At(402, 210, 320, 112).Button(KitColor.Coral, "Lock board", size: 44);
         button.OnClick += () =>
         {
             action.DispatchEvent(extras: null);

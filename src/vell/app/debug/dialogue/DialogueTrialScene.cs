@@ -27,7 +27,7 @@ public static class DialogueTrialScene
         pictureBox.SetActive(false);
         var choice = new TemplateNode(scene.Create("Choice"), Name, resources).Canvas(ScreenLayer.Messages);
         choice.Child("Panel").At(262, 60, 600, 130).Panel();
-        choice.Child("Name").At(312, 75, 340, 92).Text("With pictures", TextStyles.Label, TextAlign.Left);
+        choice.Child("Name").At(312, 75, 340, 92).Text("Small portraits", TextStyles.Label, TextAlign.Left);
         choice.Child("Toggle").At(676, 75, 156, 92).Toggle().OnChanged += isOn =>
         {
             plainBox.SetActive(!isOn);
@@ -51,7 +51,7 @@ public static class DialogueTrialScene
             new() { CharacterId = "brann", MarkupText = "This line waits for a tap." },
             new() { CharacterId = "isha", MarkupText = "I stand on the right, and I leave after three seconds.", OrientedLeft = CharacterPortraitId.Right, MaxDuration = 3 },
             new() { CharacterId = "drosk", MarkupText = "While I speak, the game stands still.", PausesGame = true },
-            new() { CharacterId = "brann", MarkupText = "I interrupt whoever speaks after fifteen seconds.", DelayBeforeEnqueuing = 15, Interrupts = true },
+            new() { CharacterId = "brann", MarkupText = "After fifteen seconds, I interrupt whoever speaks.", DelayBeforeEnqueuing = 15, Interrupts = true },
         ]);
         boxParent.Add<DialogQueueLocalizationTest>(static test => test.LocalizationKeys = ["brann_begin_b_01"]);
         return boxParent;

@@ -77,11 +77,11 @@ public sealed class Duel : Component
         page.Child("Night").StretchingArea(0, BattleLayout.BattlefieldHeight, ScreenInfo.CanvasWidth, BattleLayout.ConsoleHeight).Flat(Palette.Night);
         leftName = AddAlienChooser(page, 42, Side.Left);
         rightName = AddAlienChooser(page, 583, Side.Right);
-        var actingSideButton = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
+        var actingSideButton = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left side acts", size: 44);
         actingSideButton.OnClick += () =>
         {
             actingSide = actingSide.Opposite();
-            actingSideButton.GetInChildren<Label>()!.Text = actingSide + " uses";
+            actingSideButton.GetInChildren<Label>()!.Text = actingSide + " side acts";
         };
 
         abilityRows = page.Child("Abilities").StretchingArea(42, 1280, 1041, 890).ScrollRows(14, out var content);

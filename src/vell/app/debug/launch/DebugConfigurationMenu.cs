@@ -15,6 +15,9 @@ public sealed class DebugConfigurationMenu : Component
     [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
+    /// <summary>Says what was granted, because nothing else on this menu changes.</summary>
+    [Authored] public Label? status;
+
     /// <summary>Launches the scene in which the player would begin anyway.</summary>
     public void Launch() => ChooseFirstScene(static () => null);
 
@@ -37,9 +40,12 @@ public sealed class DebugConfigurationMenu : Component
 
     public void LaunchIntoQuickplay() => ChooseFirstScene(firstGameScene.PrepareQuickPlay);
 
-    public void UnlockAllTorks() => profileInterface.RewardAllAliens();
-    public void UnlockAllCharacters() => profileInterface.RewardAllCharacters();
-    public void CollectAllLoot() => profileInterface.RewardAllLoots();
+    public void UnlockAllTorks() => ShowResult(profileInterface.RewardAllAliens(), "aliens");
+    public void UnlockAllCharacters() => ShowResult(profileInterface.RewardAllCharacters(), "heroes");
+    public void CollectAllLoot() => ShowResult(profileInterface.RewardAllLoots(), "crystals");
+
+    void ShowResult(IPromise<GameProfileModificationResponse> request, string granted) => request
+        .Done(_ => status?.Text = $"All {granted} are granted").Fail(error => status?.Text = $"The {granted} can't be granted: {error?.Message}");
 
     /// <param name="getScenePath">Returns null for the scene in which the player would begin anyway.</param>
     void ChooseFirstScene(Func<string?> getScenePath)

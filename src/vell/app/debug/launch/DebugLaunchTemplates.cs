@@ -23,18 +23,18 @@ static class DebugLaunchTemplates
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, height).Panel();
         int count = 0;
         var menu = node.Add<DebugLaunchMenu>();
-        menu.onlineServiceEndPoint = AddSelector<DebugSelectOnlineServiceEndPoint, Game.Online.VellOnlineEndpointSource>("Server");
+        menu.onlineServiceEndPoint = AddSelector<DebugSelectOnlineServiceEndPoint, Game.Online.VellOnlineEndpointSource>("Environment");
         menu.saveProfileSource = AddSelector<DebugConfigureSaveProfile, SaveProfileOption>("Player");
-        menu.debugSelectFlow = AddSelector<DebugSelectFlow, FlowConfiguration>("Begins with");
+        menu.debugSelectFlow = AddSelector<DebugSelectFlow, FlowConfiguration>("Start with");
         menu.languageSource = AddSelector<DebugSelectLanguage, DeviceLanguage>("Language");
         menu.debugSelectSafeArea = AddSelector<DebugSelectSafeArea, SafeAreaActivenessConfig>("Notch");
-        // "Messages" can switch off what the game's code reports through Snitch. "Log" filters all entries by their severity.
-        AddSelector<DebugConfigureSnitchLevel, SnitchLevel>("Messages");
-        AddSelector<DebugConfigureLoggingLevel, DebugConfiguredLogType>("Log");
+        // "Log details" can switch off what the game's code reports through Snitch. "Log level" filters all entries by their severity.
+        AddSelector<DebugConfigureSnitchLevel, SnitchLevel>("Log details");
+        AddSelector<DebugConfigureLoggingLevel, DebugConfiguredLogType>("Log level");
 
         if (isInEditor) menu.bundleSource = AddSelector<DebugSelectAssetBundleSource, VellAssetBundleSource>("Content from");
         var version = AddRow("Live content");
-        var versionField = AddRow("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", characterLimit: 30);
+        var versionField = AddRow("Its version").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Such as 1.7.0", characterLimit: 30);
         menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (AddList(version), versionField));
         menu.bundleSource?.bundleVersion = version.Object;
         var time = panel.Child("Time").Rect(Anchor.Top, 0, -36 - count * RowStep, 977, 1770).Well();
@@ -42,7 +42,7 @@ static class DebugLaunchTemplates
         time.Child("Picker").Rect(Anchor.Top, 0, -120, 960, 1520).TimePicker("Now");
         menu.timeOverride = time.Add<DebugOverrideCurrentTime>();
 
-        safe.Child("More").At(42, 2000, 490, 150).Button(KitColor.Violet, "More ...").Calls.Add(menu.More);
+        safe.Child("More").At(42, 2000, 490, 150).Button(KitColor.Violet, "More options ...").Calls.Add(menu.More);
         safe.Child("Launch").At(593, 2000, 490, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
 
         T AddSelector<T, TValue>(string text) where T : DebugSelector<TValue>, new() where TValue : struct, Enum
@@ -65,14 +65,15 @@ static class DebugLaunchTemplates
     static void BuildConfiguration(TemplateNode node)
     {
         // The loading screen still covers the game, so this menu has to be in front of it.
-        var safe = AddPage(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the first scene");
+        var safe = AddPage(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the game starts");
         var panel = safe.Child("Panel").At(42, 404, 1041, 1088).Panel();
         var menu = node.Add<DebugConfigurationMenu>();
         DebugTemplate.AddRow(panel, 0, "tab_team", "Grant every alien").Calls.Add(menu.UnlockAllTorks);
         DebugTemplate.AddRow(panel, 1, "tab_team", "Grant every hero").Calls.Add(menu.UnlockAllCharacters);
         DebugTemplate.AddRow(panel, 2, "crystal_common", "Grant every crystal").Calls.Add(menu.CollectAllLoot);
-        DebugTemplate.AddRow(panel, 3, "wrench", "Begin on the debug map").Calls.Add(menu.UnlockAndLaunchIntoDebugMap);
-        DebugTemplate.AddRow(panel, 4, "tab_play", "Begin with a quick bout").Calls.Add(menu.LaunchIntoQuickplay);
+        DebugTemplate.AddRow(panel, 3, "wrench", "Start on the debug map").Calls.Add(menu.UnlockAndLaunchIntoDebugMap);
+        DebugTemplate.AddRow(panel, 4, "tab_play", "Start with a quick bout").Calls.Add(menu.LaunchIntoQuickplay);
+        menu.status = safe.Child("Status").At(42, 1516, 1041, 90).Text("", TextStyles.Body);
         safe.Child("Launch").At(308, 1640, 509, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
     }
 

@@ -19,6 +19,9 @@ public sealed class Robot : Component
     /// <summary>The device number of the robot's finger, which no real finger has.</summary>
     const long FingerId = 77;
 
+    /// <summary>How long the robot may find nothing to do before it logs a warning.</summary>
+    const int MaxIdleSeconds = 60;
+
     /// <summary>How many times the robot follows the same pointing hand before it tries something else.</summary>
     const int MaxFollowAttempts = 6;
 
@@ -40,6 +43,9 @@ public sealed class Robot : Component
             (MapScene.Name, new MapActions(this).NextAction), (MenuScene.Name, new MenuActions(this).NextAction),
         ];
     }
+
+    /// <summary>The names of the scenes from which the robot finds its way to a battle.</summary>
+    public static string[] PlayableScenes { get; } = [StartScene.Name, MenuScene.Name, MapScene.Name, BattleScene.Name, ArenaScene.Name, ArenaScene.Entrance.Name];
 
     /// <summary>Whether the robot plays by itself.</summary>
     public bool IsPlaying { get; set; }
@@ -176,12 +182,25 @@ public sealed class Robot : Component
 
     IEnumerator PlayForever()
     {
+        // Idle time is measured with both clocks. The world's clock runs much faster than real time while the game waits for its server, and slower while a film is saved.
+        var idleSince = GetTimes();
         while (true)
         {
-            if (IsPlaying && NextAction() is { } action) yield return action;
+            var action = IsPlaying ? NextAction() : null;
+            if (action != null) yield return action;
+            var now = GetTimes();
+            if (action != null || !IsPlaying) idleSince = now;
+            else if (Math.Min(now.Real - idleSince.Real, now.World - idleSince.World) > MaxIdleSeconds)
+            {
+                World.Log.Warning($"The robot has found nothing to do in '{World.Scenes.Active?.Name}' for a minute. "
+                    + "It needs a scene that leads to battles, and a server that responds");
+                idleSince = now;
+            }
             yield return null;
         }
     }
+
+    (double Real, double World) GetTimes() => (Environment.TickCount64 / 1000.0, World.Time.UnscaledNow);
 
     IEnumerator? NextAction()
     {

@@ -31,7 +31,7 @@ static class StadiumTestTemplates
         views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(513, 98), new(15, 8), 2));
         var button = views.Child("View").Button(KitColor.Violet, "", size: 40);
 
-        var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Both aliens", size: 44);
+        var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Show both aliens", size: 44);
         var restart = page.Child("Again").At(292, 1280, 260, 118).Button(KitColor.Violet, "Restart", size: 44);
         var timer = page.Child("Timer").At(42, 1280, 240, 118).Text("", TextStyles.Display(60));
         var hit = page.Child("Hit").At(262, 860, 600, 100);
@@ -74,7 +74,7 @@ static class StadiumTestTemplates
     static DebugConfigureIndividualHitSelector AddHitSelector(TemplateNode page)
     {
         var transition = page.Child("Transition").At(573, 1010, 510, 120).DropDown();
-        var (right, victory) = (AddSwitch("From the right", 42), AddSwitch("Player has won", 573));
+        var (right, victory) = (AddSwitch("View from the right", 42), AddSwitch("Player wins", 573));
         var (combo, count) = AddSlider(page, "Combo", 2075, value: 1, max: 100);
         return page.Add<DebugConfigureIndividualHitSelector>(selector =>
             (selector.TransitionDropdown, selector.RightTorkToggle, selector.VictoryToggle, selector.ComboSlider, selector.ComboText) =

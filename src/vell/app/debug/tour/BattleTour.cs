@@ -69,6 +69,6 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
         CombatSystem.TakeDamage(loser, health, animate: true);
         yield return PhotographWhen("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);
         yield return PhotographWhen("battle_" + name, 0, () => ResultPanel is { IsWaiting: true });
-        if (ResultPanel!.IsVictory != (loser == Side.Right)) world.Log.Error($"The battle's {name} shows something else");
+        if (ResultPanel!.IsVictory != (loser == Side.Right)) world.Log.Error($"The result screen doesn't show the {name} of the battle");
     }
 }

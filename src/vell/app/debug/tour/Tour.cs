@@ -57,7 +57,7 @@ public sealed class Tour : Component
             var visit = StartRoutine(Visit(stop));
             double end = World.Time.UnscaledNow + stop.TimeoutSeconds;
             yield return new WaitUntil(() => !visit.IsRunning || World.Time.UnscaledNow > end);
-            if (visit.IsRunning) World.Log.Error($"The tour's stop in '{stop.Scene}' took too long");
+            if (visit.IsRunning) World.Log.Error($"The tour's stop in '{stop.Scene}' was ended after {stop.TimeoutSeconds} seconds");
             visit.Stop();
             foreach (var scene in World.Scenes.Loaded.Except(loadedBefore).Reverse().ToArray()) World.Scenes.Unload(scene);
         }

@@ -30,10 +30,10 @@ static class CombatDebugTemplates
     {
         column.Column(4);
         var team = column.Add<VellCombatDebugUI>(team => team.team = side);
-        Command("Hurt", team.Damage);
-        Command("Beat", team.Kill);
-        Command("Charge", team.Charge);
-        Command("Entrance", team.UseTransformAbility);
+        Command("Health -25 %", team.Damage);
+        Command(side == Side.Left ? "Defeat player" : "Defeat enemy", team.Kill);
+        Command("Charge player", team.Charge);
+        Command("Entrance ability", team.UseTransformAbility);
         Command("Ability 1", team.UseAbility1);
         Command("Ability 2", team.UseAbility2);
         Command("Ability 3", team.UseAbility3);

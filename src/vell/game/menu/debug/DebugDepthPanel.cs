@@ -36,7 +36,8 @@ public sealed class DebugDepthPanel : DepthPanel
     public void AskToResetSave() => confirmationFactory.Create(new()
     {
         title = "Reset save?",
-        message = "This device forgets its player and begins with a new one.",
+        message = "The game starts again with a new player.",
+        secondaryMessage = "The current one is lost unless it has a password.",
         confirm = "Reset",
         cancel = "Keep",
         canCancel = true,

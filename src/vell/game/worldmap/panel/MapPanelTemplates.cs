@@ -127,7 +127,7 @@ static class MapPanelTemplates
         list.Column(6);
         var menu = node.Add<ProgressionMapDebugMenu>(menu => menu.dropDownPanelRoot = list.Object);
         node.Child("Open").Rect(Anchor.TopLeft, -8, 0, 74, 74).RoundButton("kit/icons/settings").Calls.Add(menu.OnPressToggleMenu);
-        AddCommand("Win this one", menu.OnButtonComplete);
+        AddCommand("Win battle", menu.OnButtonComplete);
         AddCommand("Unlock planet", menu.OnPressUnlockZone);
         AddCommand("Lock planet", menu.OnPressLockZone);
         AddCommand("Win planet", menu.OnPressCompleteZone);

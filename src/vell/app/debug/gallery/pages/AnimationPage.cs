@@ -54,7 +54,7 @@ sealed class AnimationPage : GalleryPage
         page.Child("Bounce").At(574, 1726, 470, 164).Button(KitColor.Amber, "Bounce").OnClick += () => animator.SetTrigger("Bounce");
         page.Child("Name").At(92, 1914, 260, 90).Text("Speed", TextStyles.Label, TextAlign.Left);
         page.Child("Speed").At(350, 1914, 690, 90).Slider(value: 1, max: 3).OnChanged += speed => animator.Speed = speed;
-        page.Child("Name").At(92, 2030, 700, 92).Text("Bounces from the middle on", TextStyles.Label, TextAlign.Left);
+        page.Child("Name").At(92, 2030, 700, 92).Text("Skip the first half of the bounce", TextStyles.Label, TextAlign.Left);
         page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => bounceStart.Enabled = isOn;
     }
 

@@ -5,16 +5,17 @@ namespace Vell.App.Debug;
 /// <summary>Pictures on a screen that move in front of a figure or behind it, without changing where they appear and how large.</summary>
 sealed class ArtDepthPage : GalleryPage
 {
-    public override string Name => "Art in depth";
+    public override string Name => "Pictures at different depths";
 
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 1200).Add<RawImage>(image => image.CornerRadius = 40);
         page.Child("Panel").At(42, 1460, 1041, 460).Panel();
-        AddSlider("Within the layer", 1490, 0);
-        AddSlider("Depth of the row", 1610, .5f);
-        page.Child("Name").At(92, 1740, 700, 92).Text("Cup in front by its size", TextStyles.Label, TextAlign.Left);
+        AddSlider("Depth of the gifts", 1490, 0);
+        AddSlider("Depth of the stars", 1610, .5f);
+        page.Child("Name").At(92, 1740, 700, 92).Text("Cup in front of the planet", TextStyles.Label, TextAlign.Left);
         page.Child("Round").At(880, 1740, 156, 92).Toggle();
+        page.Child("Hint").At(42, 1950, 1041, 70).Text("Pictures must keep their size and place at every depth", TextStyles.Label);
 
         void AddSlider(string name, float y, float value)
         {
@@ -57,8 +58,8 @@ sealed class ArtDepthPage : GalleryPage
         // CountsAsLayerable matters only to canvases that are brought to the front, and this page has none.
         services.Resolve<CameraDepthSorter>().RequestLens(new(handler.Layer, planet, CountsAsLayerable: true));
 
-        OnSliderChanged("Within the layer", value => controller.RelativePositionWithinLayer = value);
-        OnSliderChanged("Depth of the row", value => layout.RelativePositionWithinLayer = value);
+        OnSliderChanged("Depth of the gifts", value => controller.RelativePositionWithinLayer = value);
+        OnSliderChanged("Depth of the stars", value => layout.RelativePositionWithinLayer = value);
         page.Transform.Find("Round")!.Object.Get<Toggle>()!.OnChanged += isOn =>
         {
             if (isOn) rectController.ToControl.Add(cupDepth);
@@ -79,7 +80,7 @@ sealed class ArtDepthPage : GalleryPage
 
     public override void Interact(SceneObject page)
     {
-        page.Transform.Find("Within the layer")!.Object.Get<Slider>()!.Value = 1;
+        page.Transform.Find("Depth of the gifts")!.Object.Get<Slider>()!.Value = 1;
         page.Transform.Find("Round")!.Object.Get<Toggle>()!.IsOn = true;
     }
 

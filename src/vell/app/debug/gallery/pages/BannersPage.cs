@@ -80,13 +80,13 @@ sealed class BirthdayBannerPage : BannersPage
 /// <summary>An announcement that counts down to the end of a schedule.</summary>
 sealed class ScheduledBannerPage : BannersPage
 {
-    public override string Name => "Banner with a schedule";
+    public override string Name => "Banner with a countdown";
     public override void Interact(SceneObject page) => page.Transform.Find(Scheduled)!.Object.Get<Button>()!.Click();
 }
 
 /// <summary>An announcement that consists only of a picture.</summary>
 sealed class PictureBannerPage : BannersPage
 {
-    public override string Name => "Banner of a picture";
+    public override string Name => "Banner with a picture";
     public override void Interact(SceneObject page) => page.Transform.Find("Postcard")!.Object.Get<Button>()!.Click();
 }

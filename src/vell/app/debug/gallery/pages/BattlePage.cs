@@ -66,17 +66,17 @@ class BattlePage : GalleryPage
         BattleHUDPieceLens? hidingLens = null, disablingLens = null;
         (string Name, Action OnClick)[] actions =
         [
-            ("Hit us", () => battle.Hit(Side.Left)), ("Hit them", () => battle.Hit(Side.Right)), ("Heal us", () => battle.Heal(Side.Left)),
-            ("Charge", () => battle.ChargeAll(.35f)), ("Fill swap", () => battle.SwapMeter.AddValue(battle.SwapMeter.WholeValue / 3)),
-            ("They plan", () => _ = battle.QueueEnemyAbility(.2f)), ("Time goes by", () => battle.ChargeEnemyQueue(.15f)), ("Slow them", battle.ToggleSlow), ("Silence them", battle.ToggleSilence),
-            ("Shutter", () => RunLater(battle, battle.HUD.RequestTileDoor().Finish)),
-            ("Hide", () => ManualBattle.ToggleLens(ref hidingLens, () => battle.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
-            ("Disable", () => ManualBattle.ToggleLens(ref disablingLens, () => battle.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
-            ("Point out", () => RunLater(battle, battle.HUD.RequestBattleHUDPieceLens(
+            ("Hit player", () => battle.Hit(Side.Left)), ("Hit enemy", () => battle.Hit(Side.Right)), ("Heal player", () => battle.Heal(Side.Left)),
+            ("Charge player", () => battle.ChargeAll(.35f)), ("Charge swap", () => battle.SwapMeter.AddValue(battle.SwapMeter.WholeValue / 3)),
+            ("Enemy ability", () => _ = battle.QueueEnemyAbility(.2f)), ("Charge enemy", () => battle.ChargeEnemyQueue(.15f)), ("Slow enemy", battle.ToggleSlow), ("Silence enemy", battle.ToggleSilence),
+            ("Cover board", () => RunLater(battle, battle.HUD.RequestTileDoor().Finish)),
+            ("Hide buttons", () => ManualBattle.ToggleLens(ref hidingLens, () => battle.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
+            ("Lock ability", () => ManualBattle.ToggleLens(ref disablingLens, () => battle.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
+            ("Highlight", () => RunLater(battle, battle.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
-            ("Dark above", () => RunLater(battle, battle.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => RunLater(battle, battle.HUD.RequestBlackOutBottom().Finish)),
-            ("Only the fight", () => environmentFocus.Enabled = !environmentFocus.Enabled),
-            ("First alien", () => battle.OpenSelection(isSwap: false)), ("Swap", () => battle.OpenSelection(isSwap: true)),
+            ("Darken top", () => RunLater(battle, battle.HUD.RequestBlackOutTop().Finish)), ("Darken bottom", () => RunLater(battle, battle.HUD.RequestBlackOutBottom().Finish)),
+            ("Hide controls", () => environmentFocus.Enabled = !environmentFocus.Enabled),
+            ("First alien", () => battle.OpenSelection(isSwap: false)), ("Swap alien", () => battle.OpenSelection(isSwap: true)),
         ];
         var node = new TemplateNode(new("Buttons", isRect: true), "gallery/battle", page.World.Resources).Layer(Layers.UI);
         for (int i = 0; i < actions.Length; i++)

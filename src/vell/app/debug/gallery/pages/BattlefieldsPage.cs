@@ -27,7 +27,7 @@ sealed class BattlefieldsPage : GalleryPage
             page.Child("Name").At(x + 44, y, 300, 92).Text(UIText.Content(name), TextStyles.Label, TextAlign.Left);
             page.Child(battlefields[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
         }
-        string[] toggles = ["Nearer", "Turned"];
+        string[] toggles = ["Zoom in", "Turn left"];
         for (int i = 0; i < toggles.Length; i++)
         {
             page.Child("Name").At(86 + i * 532, 1720, 300, 92).Text(toggles[i], TextStyles.Label, TextAlign.Left);
@@ -70,7 +70,7 @@ sealed class BattlefieldsPage : GalleryPage
     public override void Interact(SceneObject page)
     {
         page.Transform.Find(battlefields[0])!.Object.Get<Toggle>()!.IsOn = false;
-        foreach (string toggle in (ReadOnlySpan<string>)["GiantGarden", "Nearer", "Turned"]) page.Transform.Find(toggle)!.Object.Get<Toggle>()!.IsOn = true;
+        foreach (string toggle in (ReadOnlySpan<string>)["GiantGarden", "Zoom in", "Turn left"]) page.Transform.Find(toggle)!.Object.Get<Toggle>()!.IsOn = true;
     }
 
     /// <summary>Makes the camera follow a child of the battlefield's frame, which the toggles zoom and turn.</summary>
@@ -99,8 +99,8 @@ sealed class BattlefieldsPage : GalleryPage
         services.InjectTree(request);
         request.Transform.SetParent(stage.Root.Transform);
 
-        AddLensToggle("Nearer", () => facade.CombatEnvironmentCameraController!.RequestZoomLens(priority: 1, zoomAmountNormalized: .5f));
-        AddLensToggle("Turned", () => facade.CombatEnvironmentCameraController!.RequestPivotLeftLens(priority: 1));
+        AddLensToggle("Zoom in", () => facade.CombatEnvironmentCameraController!.RequestZoomLens(priority: 1, zoomAmountNormalized: .5f));
+        AddLensToggle("Turn left", () => facade.CombatEnvironmentCameraController!.RequestPivotLeftLens(priority: 1));
 
         void AddLensToggle(string name, Func<ILens> requestView)
         {

@@ -24,20 +24,20 @@ sealed class BowlPage : GalleryPage
         TorkSequenceType.TorkAttack, TorkSequenceType.TorkDefence, TorkSequenceType.TorkStamina, TorkSequenceType.TorkBalanced,
     ];
 
-    public override string Name => "Arena pieces";
+    public override string Name => "Arena objects";
 
     public override void Build(TemplateNode page)
     {
         page.Child("Film").At(42, 220, PictureWidth, PictureHeight).Add<RawImage>(image => image.CornerRadius = 40);
-        page.Child("Hint").At(42, 750, 1041, 60).Text("It stays on the ground, wherever it is moved", TextStyles.Label);
+        page.Child("Hint").At(42, 750, 1041, 60).Text("The cup must stay on the ground wherever you move it", TextStyles.Label);
         page.Child("Way").At(92, 830, 941, 90).Slider(.2f);
 
         var spawnPanel = page.Child("Guests").At(42, 960, 1041, 380).Panel();
         AddSpawnLocation(TorkObjectSpawnLocation.ObjectType.LeftTorkBottom, Anchor.Left, 200);
         AddSpawnLocation(TorkObjectSpawnLocation.ObjectType.RightTorkBottom, Anchor.Right, -200);
-        page.Child("Tea").At(42, 1370, 333, 140).Button(KitColor.Violet, "Tea for two", size: 40);
-        page.Child("Hats").At(396, 1370, 333, 140).Button(KitColor.Violet, "A hat", size: 40);
-        page.Child("Over").At(750, 1370, 333, 140).Button(KitColor.Coral, "Bout over", size: 40);
+        page.Child("Tea").At(42, 1370, 333, 140).Button(KitColor.Violet, "Add two cups", size: 40);
+        page.Child("Hats").At(396, 1370, 333, 140).Button(KitColor.Violet, "Add a hat", size: 40);
+        page.Child("Over").At(750, 1370, 333, 140).Button(KitColor.Coral, "Remove all", size: 40);
 
         var iconMapper = page.Add<CombatColourIconMapper>(iconMapper =>
         {

@@ -17,7 +17,7 @@ sealed class ButtonsPage : GalleryPage
             page.Child("Icon").At(574, y, 509, 176).Button(color, "With icon", "kit/icons/gift", 48);
             y += 210;
         }
-        page.Child("Off").At(42, y, 509, 176).Button(KitColor.Amber, "Off").Interactable = false;
+        page.Child("Off").At(42, y, 509, 176).Button(KitColor.Amber, "Disabled").Interactable = false;
         page.Child("Long").At(574, y, 509, 176).Button(KitColor.Violet, "Devam etmek için dokun", "kit/icons/play", 48);
         y += 230;
         page.Child("Round").At(62, y, 120, 120).RoundButton("kit/icons/settings");
@@ -27,7 +27,7 @@ sealed class ButtonsPage : GalleryPage
         page.Child("Toggle").At(782, y + 14, 156, 92).Toggle(isOn: true);
         y += 180;
 
-        var count = page.Child("Count").At(42, y, 1041, 80).Text("Tap the tile", TextStyles.Section);
+        var count = page.Child("Count").At(42, y, 1041, 80).Text("Tap the tile to count taps", TextStyles.Section);
         int taps = 0;
         var tile = page.Child("Tile").At(42, y + 100, 509, 280);
         var button = tile.MakeTappable();
@@ -46,7 +46,7 @@ sealed class ButtonsPage : GalleryPage
         lockedTile.MakeTappable().Interactable = false;
         lockedTile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
         tile.Highlight();
-        page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
+        page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "Small button", "kit/icons/exit", 40);
 
         BaseDispatcher AddTint(string name, Color color)
         {

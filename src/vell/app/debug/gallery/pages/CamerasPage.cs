@@ -27,18 +27,19 @@ sealed class CamerasPage : GalleryPage
         {
             int index = i;
             page.Child("Icon").At(90, y, 92, 92).Picture("kit/icons/planet_" + planets[i]);
-            page.Child("Name").At(200, y, 500, 92).Text($"Look at {planets[i]}", TextStyles.Label, TextAlign.Left);
+            page.Child("Name").At(200, y, 500, 92).Text("Look at this planet", TextStyles.Label, TextAlign.Left);
             page.Child("Toggle" + i).At(880, y, 156, 92).Toggle().OnChanged += isOn => stage.LookAt(index, isOn);
             y += 112;
         }
-        page.Child("Name").At(200, y, 600, 92).Text("Step aside", TextStyles.Label, TextAlign.Left);
+        page.Child("Name").At(200, y, 600, 92).Text("Move the view sideways", TextStyles.Label, TextAlign.Left);
         page.Child("Aside").At(880, y, 156, 92).Toggle().OnChanged += stage.StepAside;
-        page.Child("Name").At(200, y + 112, 600, 92).Text("Keep shaking", TextStyles.Label, TextAlign.Left);
+        page.Child("Name").At(200, y + 112, 600, 92).Text("Shake continuously", TextStyles.Label, TextAlign.Left);
         page.Child("Shaking").At(880, y + 112, 156, 92).Toggle().OnChanged += stage.KeepShaking;
         page.Child("Name").At(90, y + 230, 300, 90).Text("Smoothing", TextStyles.Label, TextAlign.Left);
         page.Child("Smoothing").At(400, y + 230, 636, 90).Slider(stage.SmoothTime).OnChanged += stage.SetSmoothing;
         page.Child("Small").At(42, y + 400, 509, 164).Button(KitColor.Violet, "Small shake").OnClick += () => stage.Shake(intensity: .2f, seconds: .4f);
         page.Child("Big").At(574, y + 400, 509, 164).Button(KitColor.Coral, "Big shake").OnClick += () => stage.Shake(intensity: 1, seconds: 1);
+        page.Child("Hint").At(42, y + 584, 1041, 60).Text("If several planets are on, the camera looks at the lowest of them", TextStyles.Small);
     }
 
     public override void Interact(SceneObject page)
@@ -132,7 +133,7 @@ sealed class CamerasPage : GalleryPage
             spark.Add<SpriteRenderer>(glow => (glow.Sprite, glow.PixelsPerUnit) = (World.Resources.Load<Sprite>("kit/fx/glow_amber"), 90));
             container.Instantiator.AddComponent<FaceCamera>(star).ChildrenOffsetDistance = 2;
             var sign = new TemplateNode(stageRoot.CreateChild("Sign", isRect: true), Name, World.Resources).Canvas(ScreenLayer.Screens).Layer(Layers.Map);
-            sign.Child("Words").Strip(Anchor.Top, 90).Text("Only this camera sees me", TextStyles.Label);
+            sign.Child("Words").Strip(Anchor.Top, 90).Text("Only this camera shows this text", TextStyles.Label);
             container.Instantiator.AddComponent<TileBacking>(sign.Object).Canvas = sign.Object.Get<Canvas>()!;
         }
 

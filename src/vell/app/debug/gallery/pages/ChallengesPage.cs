@@ -9,7 +9,7 @@ sealed class ChallengesPage : GalleryPage
     public override string Name => "Challenges";
     public override float SecondsAfterInteraction => 1;
 
-    public override void Build(TemplateNode page) => page.Child("Progress").At(162, 1300, 800, 150).Button(KitColor.Violet, "Progress", "kit/icons/calendar");
+    public override void Build(TemplateNode page) => page.Child("Progress").At(162, 1300, 800, 150).Button(KitColor.Violet, "Show progress", "kit/icons/calendar");
 
     public override void Opened(SceneObject page)
     {

@@ -6,7 +6,7 @@ namespace Vell.App.Debug;
 /// <summary>Three screens on the depth layers 2, 4 and 6, and a planet that can stand in front of them, behind them and in between.</summary>
 sealed class DepthPage : GalleryPage
 {
-    public override string Name => "Depth bands";
+    public override string Name => "Depth layers";
 
     public override void Build(TemplateNode page)
     {

@@ -51,7 +51,7 @@ class DialoguePage : GalleryPage
 /// <summary>A character who hums, in the dialogue box for small speakers.</summary>
 sealed class SmallDialoguePage : DialoguePage
 {
-    public override string Name => "Dialogue small";
+    public override string Name => "Dialogue with a small speaker";
     public override float SecondsAfterInteraction => 2;
     public override void Interact(SceneObject page) => StartDialogue(4);
 }
@@ -59,7 +59,7 @@ sealed class SmallDialoguePage : DialoguePage
 /// <summary>A line with a window that shows the place it is about.</summary>
 sealed class DialoguePlacePage : DialoguePage
 {
-    public override string Name => "Dialogue place";
+    public override string Name => "Dialogue with a place";
     public override float SecondsAfterInteraction => 2;
     public override void Interact(SceneObject page) => StartDialogue(5);
 }

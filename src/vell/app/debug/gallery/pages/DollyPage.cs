@@ -14,20 +14,20 @@ sealed class DollyPage : GalleryPage
 
     static readonly string[] planets = ["bloom", "ember", "frost", "bloom", "ember", "frost"];
 
-    public override string Name => "Led camera";
+    public override string Name => "Camera around planets";
     public override float SecondsAfterInteraction => 1.2f;
 
     public override void Build(TemplateNode page)
     {
         page.Child("Film").At(42, 220, 1041, 1100).Add<RawImage>(image => image.CornerRadius = 40);
         page.Child("Panel").At(42, 1350, 1041, 380).Panel();
-        page.Child("AroundName").At(92, 1390, 300, 90).Text("Around", TextStyles.Label, TextAlign.Left);
+        page.Child("AroundName").At(92, 1390, 300, 90).Text("Orbit", TextStyles.Label, TextAlign.Left);
         page.Child("Around").At(400, 1390, 636, 90).Slider(0);
-        page.Child("FacesName").At(92, 1510, 700, 92).Text("Pictures face the camera", TextStyles.Label, TextAlign.Left);
+        page.Child("FacesName").At(92, 1510, 700, 92).Text("Planets face the camera", TextStyles.Label, TextAlign.Left);
         page.Child("Faces").At(880, 1510, 156, 92).Toggle(isOn: true);
-        page.Child("StandsName").At(92, 1620, 700, 92).Text("Stand where it was led", TextStyles.Label, TextAlign.Left);
+        page.Child("StandsName").At(92, 1620, 700, 92).Text("Dolly active (must change nothing)", TextStyles.Label, TextAlign.Left);
         page.Child("Stands").At(880, 1620, 156, 92).Toggle(isOn: true);
-        page.Child("Fly").At(262, 1780, 600, 164).Button(KitColor.Amber, "Send a letter");
+        page.Child("Fly").At(262, 1780, 600, 164).Button(KitColor.Amber, "Fly the letter around");
     }
 
     public override void Opened(SceneObject page)

@@ -10,7 +10,7 @@ sealed class DragsPage : GalleryPage
 
     static readonly string[] aliens = ["quillix", "lumbell", "bolgrum", "rhamok"];
 
-    public override string Name => "Pages and drags";
+    public override string Name => "Swipes and drags";
 
     public override void Build(TemplateNode page)
     {
@@ -42,11 +42,11 @@ sealed class DragsPage : GalleryPage
         var touch = view.Child("Touch").Fill();
         touch.Add<TouchArea>();
         touch.Add<ScrollAgentDragPasser>();
-        var status = page.Child("Line").At(42, 1230, Width, 80).Text("A swipe turns the page, a long press lifts the card", TextStyles.Label);
-        touch.Add<ScrollRectReporter>(reporter => (reporter.onDragBegin, reporter.onDragEnd) = (CreateDispatcher("Somebody drags"), CreateDispatcher("Nobody drags")));
+        var status = page.Child("Line").At(42, 1230, Width, 80).Text("Swipe to turn the page, press long to lift a card", TextStyles.Label);
+        touch.Add<ScrollRectReporter>(reporter => (reporter.onDragBegin, reporter.onDragEnd) = (CreateDispatcher("A drag has begun"), CreateDispatcher("The drag has ended")));
 
-        AddTile("Begin", 42, "Changes when a drag begins").Add<OnDragBeginDispatcher>();
-        AddTile("End", 574, "Changes when a drag ends").Add<OnDragEndDispatcher>();
+        AddTile("Begin", 42, "Turns red when a drag begins here").Add<OnDragBeginDispatcher>();
+        AddTile("End", 574, "Turns red when a drag from here ends").Add<OnDragEndDispatcher>();
 
         BaseDispatcher CreateDispatcher(string text)
         {

@@ -31,12 +31,12 @@ sealed class EquipmentPage : GalleryPage
             int tier = i;
             page.Child("Tier" + i).At(42 + (i - 1) * 212, 1170, 193, 150).Button(KitColor.Violet, "", "kit/icons/stars_" + i).OnClick += () => toolDisplay.Choose(tier);
         }
-        page.Child("Hint").At(42, 1340, 1041, 70).Text("The last two cheer when they come", TextStyles.Label);
+        page.Child("Hint").At(42, 1340, 1041, 70).Text("With 4 or 5 stars, the tool turns once when it appears", TextStyles.Label);
 
         var ability = page.Add<BasicBoardAbility>(ability => (ability.tileColour, ability.matchesToSpawn, ability.tileToSpawn) =
             (TorkSequenceType.TorkBalanced, 4, page.Resources.Load<VellTileData>("ScriptableObjects/Tiles/TileAbility2")));
         page.Child("Panel").At(42, 1500, 1041, 260).Panel();
-        page.Child("Ability").At(92, 1560, 640, 140).Paragraph($"After {ability.Cost} matches it leaves this tile on the board", TextStyles.Body, TextAlign.Left);
+        page.Child("Ability").At(92, 1560, 640, 140).Paragraph($"After {ability.Cost} matches, its ability adds this tile to the board", TextStyles.Body, TextAlign.Left);
         page.Child("Tile").At(820, 1530, 200, 200).Add<Image>(image => image.Sprite = ability.TileToSpawn!.PrevewTexture);
     }
 

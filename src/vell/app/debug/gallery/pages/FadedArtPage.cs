@@ -15,24 +15,24 @@ sealed class FadedArtPage : GalleryPage
         .State("Goes", new Clip(2, loops: true)
             .Set<RichTextMaterialAnimator>("", static (animator, value) => animator.color = new(1, .8f, .2f, value), (0, 0), (1, .9f), (2, 0)));
 
-    public override string Name => "Faded art";
+    public override string Name => "Fading and tinting";
 
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 900).Add<RawImage>(image => image.CornerRadius = 40);
         page.Child("Panel").At(42, 1135, 1041, 370).Panel();
-        AddSlider("Opacity", 1150, label: "There");
-        AddSlider("Flash", 1270, label: "White");
-        page.Child("TintName").At(92, 1390, 500, 92).Text("Tinted", TextStyles.Label, TextAlign.Left);
+        AddSlider("Opacity", 1150, label: "Opacity");
+        AddSlider("Flash", 1270, label: "White flash");
+        page.Child("TintName").At(92, 1390, 500, 92).Text("Green tint", TextStyles.Label, TextAlign.Left);
         page.Child("Tint").At(888, 1390, 156, 92).Toggle();
 
-        var text = page.Child("Shining").At(42, 1540, 1041, 120).Text("Only this text shines", TextStyles.Section with { Material = new("Shine", Shaders.Tint) });
+        var text = page.Child("Shining").At(42, 1540, 1041, 120).Text("Only this text pulses", TextStyles.Section with { Material = new("Shine", Shaders.Tint) });
         text.Object.Add<RichTextMaterialAnimator>(animator => (animator.textMesh, animator.materialValue) = (text, "Add"));
         text.Object.Add<Animator>(animator => animator.Machine = shineMachine);
 
         var button = page.Child("Button").At(262, 1720, 600, 190);
         button.Frame("kit/frames/panel_light");
-        var label = button.Child("Text").Fill(20, 0, 20, 8).Text("Press me", TextStyles.Section);
+        var label = button.Child("Text").Fill(20, 0, 20, 8).Text("Amber while pressed", TextStyles.Section);
         var observable = button.Add<ObservableButton>();
         button.Add<ObservableButtonTextReskinner>(reskinner =>
         {

@@ -5,7 +5,7 @@ namespace Vell.App.Debug;
 /// <summary>A screen whose rows automatically start below the display of currencies, and can be scrolled behind it.</summary>
 sealed class FittedPage : GalleryPage
 {
-    public override string Name => "Below the purse";
+    public override string Name => "Below the currencies";
 
     public override void Build(TemplateNode page) { }
 

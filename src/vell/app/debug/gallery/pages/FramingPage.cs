@@ -12,21 +12,21 @@ sealed class FramingPage : GalleryPage
 {
     const string SubsceneTemplate = "Prefabs/Gallery/Set";
 
-    public override string Name => "Framing";
+    public override string Name => "Camera framing";
     public override float SecondsAfterInteraction => 1.2f;
 
     public override void Build(TemplateNode page)
     {
         AddPicture("Film", 42, 220, 1041, 860);
-        page.Child("Hint").At(42, 240, 1041, 60).Text("Drag the frame", TextStyles.OnPicture);
+        page.Child("Hint").At(42, 240, 1041, 60).Text("Drag the frame: its content appears below", TextStyles.OnPicture);
         page.Child("Panel").At(42, 1105, 1041, 520).Panel();
         AddPicture("Framed", 62, 1125, 620, 465);
-        page.Child("StarsName").At(704, 1125, 355, 190).Paragraph("The stars come from a second camera that looks the same way", TextStyles.Small);
+        page.Child("StarsName").At(704, 1125, 355, 190).Paragraph("Stars, drawn by a second camera that follows the first", TextStyles.Small);
         page.Child("Stars").At(804, 1325, 156, 92).Toggle(isOn: true);
         page.Child("Shake").At(704, 1445, 355, 140).Button(KitColor.Violet, "Shake", size: 46);
         page.Child("Panel").At(42, 1650, 1041, 520).Panel();
         AddPicture("Set", 62, 1670, 620, 465);
-        page.Child("SetHint").At(704, 1820, 355, 180).Paragraph("A set of its own that lives with its picture", TextStyles.Small);
+        page.Child("SetHint").At(704, 1820, 355, 180).Paragraph("A separate scene with its own camera", TextStyles.Small);
 
         void AddPicture(string name, float x, float y, float width, float height) =>
             page.Child(name).At(x, y, width, height).Add<RawImage>(image => image.CornerRadius = 30);

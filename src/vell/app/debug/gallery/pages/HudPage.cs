@@ -9,11 +9,11 @@ sealed class HudPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        AddButton("Earn", 0, KitColor.Amber, "Earn 250");
-        AddButton("Broke", 1, KitColor.Violet, "Too few gems");
-        AddButton("Hide", 2, KitColor.Violet, "Hide and show");
-        AddButton("Tap", 3, KitColor.Violet, "Point here");
-        AddButton("Drag", 4, KitColor.Violet, "Drag from here");
+        AddButton("Earn", 0, KitColor.Amber, "Earn 250 coins");
+        AddButton("Broke", 1, KitColor.Violet, "Signal too few gems");
+        AddButton("Hide", 2, KitColor.Violet, "Hide or show currencies");
+        AddButton("Tap", 3, KitColor.Violet, "Point at this button");
+        AddButton("Drag", 4, KitColor.Violet, "Show a drag upwards");
 
         void AddButton(string name, int index, KitColor color, string text) =>
             page.Child(name).At(262, 420 + index * 240, 600, 160).Button(color, text, size: 50);

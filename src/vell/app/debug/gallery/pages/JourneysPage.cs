@@ -6,7 +6,7 @@ namespace Vell.App.Debug;
 /// <summary>Leads to every galaxy and to today's quick bouts.</summary>
 sealed class JourneysPage : GalleryPage
 {
-    public override string Name => "Journeys and quick bouts";
+    public override string Name => "Maps and quick bouts";
 
     public override void Build(TemplateNode page)
     {
@@ -15,7 +15,7 @@ sealed class JourneysPage : GalleryPage
         AddMapRow("The First Lamps", static galaxies => galaxies.MapTraining, GameMode.WorldMapStory);
         AddMapRow("The Long Ribbon", static galaxies => galaxies.MapBattleMode, GameMode.WorldMapStory);
         AddMapRow("The Star Circus", static galaxies => galaxies.MapHeroMode, GameMode.HeroMode);
-        AddMapRow("The Workshop", static galaxies => galaxies.MapDebug, GameMode.WorldMapStory);
+        AddMapRow("Debug map", static galaxies => galaxies.MapDebug, GameMode.WorldMapStory);
         for (int slot = 0; slot < 3; slot++) AddQuickBoutRow(slot);
 
         void AddMapRow(string name, Func<VellGalaxyMapDatabase, WorldMapData?> galaxy, GameMode mode) => AddRow(name, KitColor.Violet, MapScene.Name, services =>

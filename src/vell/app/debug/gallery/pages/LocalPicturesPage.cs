@@ -10,7 +10,7 @@ sealed class LocalPicturesPage : GalleryPage
     // There have to be as many countries as languages: the same method goes through both.
     static readonly string[] languages = ["en", "ru", "tr"], countries = ["GB", "BR", "RU"];
 
-    public override string Name => "Local pictures";
+    public override string Name => "Localised pictures";
 
     public override void Build(TemplateNode page)
     {
@@ -49,7 +49,7 @@ sealed class LocalPicturesPage : GalleryPage
         public void Show()
         {
             Clear();
-            Object.Transform.Find("Chosen")!.Object.Get<Label>()!.Text = $"{languages[Language]} in {countries[Country]}";
+            Object.Transform.Find("Chosen")!.Object.Get<Label>()!.Text = $"Language {languages[Language]}, country {countries[Country]}";
             services = Object.Scene!.Container.CreateSubContainer(container =>
             {
                 container.Bind<ILanguageService>().ToInstance(new ChosenLanguage(languages[Language]));
@@ -77,12 +77,12 @@ sealed class LocalPicturesPage : GalleryPage
 
         static void Build(TemplateNode node)
         {
-            var picture = AddRow(node, 0, "A picture").Picture("kit/icons/tea");
+            var picture = AddRow(node, 0, "Picture by language").Picture("kit/icons/tea");
             picture.Object.Add<GeneralLocalizedSprite>(localizer => localizer.sprite = picture);
-            var raw = AddRow(node, 1, "A texture").Add<RawImage>();
+            var raw = AddRow(node, 1, "Texture by language").Add<RawImage>();
             raw.Texture = node.Resources.Load<Texture>("Textures/poster");
             raw.Object.Add<GeneralLocalizedRawImage>(localizer => localizer.RawImage = raw);
-            var region = AddRow(node, 2, "What they drink there").Picture("kit/icons/cake");
+            var region = AddRow(node, 2, "Picture by country").Picture("kit/icons/cake");
             region.Object.Add<RegionLocalizedSprite>(localizer => (localizer.Image, localizer.RegionSprites) =
                 (region, [new() { Sprite = node.Sprite("kit/icons/tea"), RegionSetScriptable = node.Resources.Load<RegionSetScriptable>("ScriptableObjects/Regions/TeaCountries") }]));
         }

@@ -13,10 +13,10 @@ sealed class LogPage : GalleryPage
     {
         var viewer = page.Get<LogViewer>()!;
         // Adds the entries directly to the view: a tour would count errors in the real log as its own.
-        for (int i = 1; i <= 12; i++) viewer.AddEntry(new(LogType.Log, $"Bundle {i} of 12 is there", Error: null, Context: null));
+        for (int i = 1; i <= 12; i++) viewer.AddEntry(new(LogType.Log, $"Loaded bundle {i} of 12", Error: null, Context: null));
         viewer.AddEntry(new(LogType.Log, "<color=lime>Finished request for sync panel!</color>", Error: null, Context: null));
-        viewer.AddEntry(new(LogType.Warning, "The server takes its time: the request \"GetProfile\" has been on its way for 4 seconds, and is sent once more", Error: null, Context: null));
-        viewer.AddEntry(new(LogType.Exception, "IOException: no space is left on the device", new IOException("no space is left on the device"), Context: null));
+        viewer.AddEntry(new(LogType.Warning, "The request \"GetProfile\" has had no response for 4 seconds and is sent again", Error: null, Context: null));
+        viewer.AddEntry(new(LogType.Exception, "IOException: No space left on device", new IOException("No space left on device"), Context: null));
         viewer.Toggle();
     }
 

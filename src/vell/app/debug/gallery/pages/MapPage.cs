@@ -7,7 +7,7 @@ sealed class MapPage : GalleryPage
 {
     const float Size = 3000, Friction = 3500;
 
-    public override string Name => "A map to move";
+    public override string Name => "Map scrolling and zoom";
 
     public override void Build(TemplateNode page)
     {
@@ -32,7 +32,7 @@ sealed class MapPage : GalleryPage
         });
 
         var panel = page.Child("Panel").At(42, 1930, 1041, 240).Panel();
-        panel.Child("Text").At(92, 1955, 700, 90).Text("Stretches at the edges", TextStyles.Label, TextAlign.Left);
+        panel.Child("Text").At(92, 1955, 700, 90).Text("Stretch beyond the edges", TextStyles.Label, TextAlign.Left);
         panel.Child("Elastic").At(880, 1955, 156, 92).Toggle(isOn: true).OnChanged += isOn => installer.Config.HardClamp = !isOn;
         panel.Child("Text").At(92, 2055, 300, 90).Text("Friction", TextStyles.Label, TextAlign.Left);
         // At least 100, because a map without friction would never stop.

@@ -34,7 +34,7 @@ sealed class MarkupPage : GalleryPage
             ("color", "<color=#FF63B8>pink</color> <color=orange>orange</color> <color=#20D3B880>half teal</color>"),
             ("size", "<size=60>Big</size> and <size=75%>small</size>"),
             ("mspace", "<mspace=0.62em>11:11:08</mspace> keeps its width"),
-            ("font", "<font=\"Rubik_900Black\">Other face</font> in a line"),
+            ("font", "<font=\"Rubik_900Black\">Another font</font> in a line"),
             ("none", "2 < 3 and <unknown> stay as they are"),
         ];
         foreach (var (tag, text) in tags)

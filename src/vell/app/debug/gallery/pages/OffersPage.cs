@@ -7,14 +7,14 @@ sealed class OffersPage : GalleryPage
 {
     static readonly (string Name, Action<RewardStage> Open)[] offers =
     [
-        ("Sale", static stage => stage.Panels.RequestSell(cost: null,
+        ("Sell for lack of room", static stage => stage.Panels.RequestSell(cost: null,
             [CreateSale(SellItemPanel.InventoryFullType.ALIEN, stage.AddAlien("clackra", tier: 1).ItemInformation.InstanceID),
                 CreateSale(SellItemPanel.InventoryFullType.TORKER, stage.AddHero("nima", tier: 2).ItemInformation.InstanceID)], basePanel: null)),
-        ("Sooner", static stage => stage.Panels.RewardedVideoSequenceLootTimer(basePanel: null, (SelectableLootWrapper)stage.Services.Resolve<InventoryUI>()
+        ("Video to wait less", static stage => stage.Panels.RewardedVideoSequenceLootTimer(basePanel: null, (SelectableLootWrapper)stage.Services.Resolve<InventoryUI>()
             .GetWrappedItem(stage.AddCrystal("crystal_rare", isReady: false).InstanceID)!.Data, timerDecrement: 2 * 60 * 60)),
-        ("Gift", static stage => stage.Panels.RewardedVideoSequenceStandard(
+        ("Video for a gift", static stage => stage.Panels.RewardedVideoSequenceStandard(
             basePanel: null, stage.Services.Resolve<VellScriptableDatabase>().AllLootBaseList["crystal_star"])),
-        ("Double", static stage => stage.Panels.RewardedVideoSequenceBattleDoubler(
+        ("Video to double a reward", static stage => stage.Panels.RewardedVideoSequenceBattleDoubler(
             basePanel: null, [new(CurrencyType.BasicCurrency, 160), new(CurrencyType.PremiumCurrency, 5)])),
     ];
 
@@ -33,7 +33,7 @@ sealed class OffersPage : GalleryPage
         foreach (var (name, openOffer) in offers) page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => openOffer(stage);
     }
 
-    public override void Interact(SceneObject page) => page.Transform.Find("Sooner")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Video to wait less")!.Object.Get<Button>()!.Click();
 
     static SellItemPanel.Config CreateSale(SellItemPanel.InventoryFullType type, string id) => new(type, id, new(CurrencyType.PremiumCurrency, 10));
 }

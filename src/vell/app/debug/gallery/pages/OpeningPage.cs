@@ -18,7 +18,7 @@ sealed class OpeningPage : GalleryPage
         for (int i = 0; i < crystals.Length; i++)
             page.Child(crystals[i]).At(212, 420 + i * 190, 700, 150).Button(i == 0 ? KitColor.Amber : KitColor.Violet, UIText.Content(crystals[i] + "_name"), size: 50);
         page.Child("Team").StretchingArea(42, 1030, 1041, 900).Well();
-        page.Child("Hint").At(42, 1930, 1041, 80).Text("Who came out of them stands here", TextStyles.Label);
+        page.Child("Hint").At(42, 1930, 1041, 80).Text("The latest aliens from crystals appear here", TextStyles.Label);
     }
 
     public override void Opened(SceneObject page) => page.Add<CrystalOpener>();

@@ -20,10 +20,10 @@ sealed class OrderPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 900).Add<RawImage>(image => image.CornerRadius = 40);
-        AddButton("Last", 0, "Last one on top");
-        AddButton("Number", 1, "Ember by number");
-        AddButton("Root", 2, "Frost is a block");
-        AddButton("Aside", 3, "All step aside");
+        AddButton("Last", 0, "Rearmost to the front");
+        AddButton("Number", 1, "Orange to the front");
+        AddButton("Root", 2, "Group blue and stars");
+        AddButton("Aside", 3, "Shift all planets");
 
         var cards = page.Child("Cards").Rect(Anchor.Top, 0, -1540, 1041, 560).Well();
         for (int i = 0; i < 3; i++)
@@ -39,7 +39,7 @@ sealed class OrderPage : GalleryPage
         traveller.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer) = (true, (int)ScreenLayer.Screens));
         traveller.Add<AnimatableSubCanvasSorter>();
         traveller.Add<Animator>(animator => animator.Machine = travellerMachine);
-        page.Child("Hint").At(42, 2115, 1041, 60).Text("It passes in front of the cards, and comes back behind two of them", TextStyles.Small);
+        page.Child("Hint").At(42, 2115, 1041, 60).Text("The planet passes in front of all cards and returns behind the last two", TextStyles.Small);
 
         void AddButton(string name, int index, string text) =>
             page.Child(name).At(42 + index % 2 * 532, 1150 + index / 2 * 180, 509, 150).Button(KitColor.Violet, text, size: 40);

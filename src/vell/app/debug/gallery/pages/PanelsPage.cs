@@ -23,8 +23,8 @@ sealed class PanelsPage : GalleryPage
             panel.Child("Text").At(670, y, 340, 64).Text($"{color} {value:P0}", TextStyles.Label, TextAlign.Left);
             y += 84;
         }
-        panel.Child("Well").At(78, 990, 480, 118).Well().Child("Text").Fill(30, 0, 30, 0).Text("A well", TextStyles.Body);
-        panel.Child("Light").At(570, 990, 476, 118).LightPanel().Child("Text").Fill(30, 0, 30, 8).Text("A light panel", TextStyles.Body);
+        panel.Child("Well").At(78, 990, 480, 118).Well().Child("Text").Fill(30, 0, 30, 0).Text("Inset panel", TextStyles.Body);
+        panel.Child("Light").At(570, 990, 476, 118).LightPanel().Child("Text").Fill(30, 0, 30, 8).Text("Light panel", TextStyles.Body);
 
         string[] names = ["fighters/quillix", "fighters/lumbell", "fighters/bolgrum"];
         for (int i = 0; i < 3; i++)

@@ -38,7 +38,7 @@ sealed class ParticlesPage : GalleryPage
             (trail.Sprite, trail.Material, trail.SortingOrder, trail.Color) = (CreateTrailSprite(page), Material.Additive, 1, Palette.Amber));
         var flight = sky.Add<CometFlight>(flight => (flight.Comet, flight.Trail) = (comet.UIRect, trail));
         page.Child("Panel").At(42, 1925, 1041, 260).Panel();
-        sky.Child("Hint").Strip(Anchor.Top, 60, -16).Text("Lead the comet with a finger", TextStyles.Label);
+        sky.Child("Hint").Strip(Anchor.Top, 60, -16).Text("Drag to move the comet", TextStyles.Label);
         page.Child("Name").At(92, 1955, 300, 90).Text("Length", TextStyles.Label, TextAlign.Left);
         page.Child("Length").At(300, 1955, 743, 90).Slider(value: .6f, max: 1.5f).OnChanged += seconds => trail.Lifetime = seconds;
         page.Child("Name").At(92, 2065, 300, 90).Text("Width", TextStyles.Label, TextAlign.Left);

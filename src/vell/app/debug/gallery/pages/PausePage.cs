@@ -6,13 +6,13 @@ namespace Vell.App.Debug;
 /// <summary>Windows that open over everything else: the battle's pause panel, a message, and the panel that waits for the server.</summary>
 sealed class PausePage : GalleryPage
 {
-    public override string Name => "Pause";
+    public override string Name => "Pause and messages";
 
     public override void Build(TemplateNode page)
     {
         page.Child("Pause").At(262, 800, 600, 150).Button(KitColor.Violet, "Pause", "kit/icons/pause");
         page.Child("Message").At(262, 1020, 600, 150).Button(KitColor.Violet, "Message", "kit/icons/info");
-        page.Child("Wait").At(262, 1240, 600, 150).Button(KitColor.Violet, "Wait", "kit/icons/sync");
+        page.Child("Wait").At(262, 1240, 600, 150).Button(KitColor.Violet, "Wait for server", "kit/icons/sync");
     }
 
     public override void Opened(SceneObject page)

@@ -15,27 +15,27 @@ sealed class PhysicsPage : GalleryPage
         var film = page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 1290);
         film.Add<RawImage>(image => image.CornerRadius = 40);
         film.Add<PhysicsDemo>();
-        film.Child("Hint").Strip(Anchor.Top, 60, -24).Text("Hold a finger here: crumbs!", TextStyles.OnPicture);
+        film.Child("Hint").Strip(Anchor.Top, 60, -24).Text("Hold a finger here to drop crumbs", TextStyles.OnPicture);
 
         page.Child("Panel").At(42, 1535, 1041, 400).Panel();
-        page.Child("TeaName").At(100, 1560, 600, 90).Text("Crumbs in the tea", TextStyles.Label, TextAlign.Left);
+        page.Child("TeaName").At(100, 1560, 600, 90).Text("Crumbs that fell into the tea", TextStyles.Label, TextAlign.Left);
         page.Child("Tea").At(800, 1560, 225, 90).Text("0", TextStyles.Label, TextAlign.Right);
-        page.Child("LampName").At(100, 1670, 600, 90).Text("Times that the lamp was lit", TextStyles.Label, TextAlign.Left);
+        page.Child("LampName").At(100, 1670, 600, 90).Text("Times the moon lit the lamp", TextStyles.Label, TextAlign.Left);
         page.Child("Lamp").At(800, 1670, 225, 90).Text("0", TextStyles.Label, TextAlign.Right);
-        page.Child("WeightName").At(100, 1790, 300, 90).Text("Weight", TextStyles.Label, TextAlign.Left);
+        page.Child("WeightName").At(100, 1790, 300, 90).Text("Gravity", TextStyles.Label, TextAlign.Left);
         page.Child("Weight").At(400, 1790, 625, 90).Slider(.5f);
 
         var buttons = page.Child("Answers").Fill();
         buttons.Add<ObjectContext>();
         buttons.Add<ActionResponderSystemInstaller>();
-        AddButton("Hop", 42, KitColor.Coral).Add<OnActionAddImpulse2D>(push => (push.minForce, push.maxForce) = (new(-9, 22), new(9, 32)));
-        AddButton("Spin", 396, KitColor.Amber).Add<OnActionAddTorque2D>(push => (push.minForce, push.maxForce) = (-16, 16));
-        AddButton("Sweep", 750, KitColor.Violet);
+        AddButton("Hop", "Push planet", 42, KitColor.Coral).Add<OnActionAddImpulse2D>(push => (push.minForce, push.maxForce) = (new(-9, 22), new(9, 32)));
+        AddButton("Spin", "Turn gear", 396, KitColor.Amber).Add<OnActionAddTorque2D>(push => (push.minForce, push.maxForce) = (-16, 16));
+        AddButton("Sweep", "Clear crumbs", 750, KitColor.Violet);
 
-        TemplateNode AddButton(string name, float x, KitColor color)
+        TemplateNode AddButton(string name, string text, float x, KitColor color)
         {
             var node = buttons.Child(name).At(x, 1980, 333, 170);
-            var button = node.Button(color, name);
+            var button = node.Button(color, text, size: 44);
             var dispatcher = node.Add<BaseDispatcher>();
             button.OnClick += dispatcher.Dispatch;
             return node;

@@ -8,18 +8,18 @@ sealed class PrizesPage : GalleryPage
     /// <summary>How many prizes fit beside the stars.</summary>
     const int MaxInRow = 4;
 
-    public override string Name => "Prizes by stars";
+    public override string Name => "Crystal prizes";
 
     public override void Build(TemplateNode page)
     {
         page.Child("Rows").At(42, 350, 1041, 700).Panel();
-        page.Child("Hint").At(42, 1080, 1041, 70).Text("What a star crystal may hold", TextStyles.Label);
+        page.Child("Hint").At(42, 1080, 1041, 70).Text("Possible prizes of a Star Crystal", TextStyles.Label);
         var feature = page.Child("Feature").At(42, 1600, 1041, 490).Panel();
         var holder = feature.Child("Banner").Fill(16, 16, 16, 18);
         holder.Add<RectMask>();
         var bannerFeature = feature.Add<BannerShopFeature>(bannerFeature => bannerFeature.bannerHolder = holder.UIRect);
         feature.Add<Button>().Calls.Add(bannerFeature.OnClick);
-        page.Child("Taps").At(42, 2100, 1041, 70).Text("A banner to tap", TextStyles.Label);
+        page.Child("Taps").At(42, 2100, 1041, 70).Text("Tap the banner to count taps", TextStyles.Label);
     }
 
     public override void Opened(SceneObject page)

@@ -1,6 +1,7 @@
 using System.Collections;
 using Kestra.Vantrel.Util.Promise;
 using R3;
+using Vell.Game.Menu;
 using Vell.Game.Shop;
 
 namespace Vell.App.Debug;
@@ -12,10 +13,16 @@ sealed class PurchasePage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Works").At(132, 460, 860, 180);
-        page.Child("Fails").At(132, 760, 860, 180);
-        page.Child("TooDear").At(132, 1060, 860, 180);
+        AddPlace("Works", 460, "Tap twice to buy");
+        AddPlace("Fails", 760, "Fails after the second tap");
+        AddPlace("TooDear", 1060, "Costs more than the player has");
         page.Child("Small").At(382, 1360, 360, 130);
+
+        void AddPlace(string name, float y, string hint)
+        {
+            page.Child(name).At(132, y, 860, 180);
+            page.Child("Hint").At(132, y + 190, 860, 60).Text(hint, TextStyles.Label);
+        }
     }
 
     public override void Opened(SceneObject page)

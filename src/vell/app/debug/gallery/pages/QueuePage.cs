@@ -11,9 +11,9 @@ sealed class QueuePage : GalleryPage
     // Checkpoints limit which segments RegenerateSegment puts back into the queue. This page doesn't call it, so they change nothing here.
     static readonly Kind[] kinds =
     [
-        new("Story", "document", KitColor.Violet, 3, new(Interruptable: true, CheckPoint: false, Disposable: false, Priority: 0), "gives way, plays again"),
-        new("Hint", "info", KitColor.Teal, 3, new(Interruptable: true, CheckPoint: false, Disposable: true, Priority: 0), "gives way and is gone"),
-        new("Reward", "gift", KitColor.Amber, 3, new(Interruptable: false, CheckPoint: false, Disposable: false, Priority: 1), "never gives way"),
+        new("Story", "document", KitColor.Violet, 3, new(Interruptable: true, CheckPoint: false, Disposable: false, Priority: 0), "interruptible, plays again"),
+        new("Hint", "info", KitColor.Teal, 3, new(Interruptable: true, CheckPoint: false, Disposable: true, Priority: 0), "interruptible, then dropped"),
+        new("Reward", "gift", KitColor.Amber, 3, new(Interruptable: false, CheckPoint: false, Disposable: false, Priority: 1), "not interruptible"),
         new("Alarm", "energy", KitColor.Coral, 1.5f, new(Interruptable: false, CheckPoint: true, Disposable: true, Priority: 2), "goes before all others"),
     ];
 
@@ -51,7 +51,7 @@ sealed class QueuePage : GalleryPage
             page.Child("About").At(x, y + 168, 509, 56).Text(kind.Description, TextStyles.Small);
         }
         page.Child("Panel").At(42, 1900, 509, 150).LightPanel();
-        page.Child("Name").At(92, 1925, 200, 92).Text("Runs", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
+        page.Child("Name").At(92, 1925, 200, 92).Text("Running", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
         page.Child("Runs").At(350, 1925, 156, 92).Toggle(isOn: true).OnChanged += isOn =>
         {
             if (isOn) queue.Run();
@@ -70,7 +70,7 @@ sealed class QueuePage : GalleryPage
             var current = (queue.CurrentQueueSegment as TimedSegment)?.Kind;
             icon.Sprite = page.Sprite("kit/icons/" + (current?.Icon ?? "timer"));
             icon.Color = Color.White.WithAlpha(current == null ? .3f : 1);
-            name.Text = current?.Name ?? "Nothing to play";
+            name.Text = current?.Name ?? "Nothing is playing";
             var waitingSegments = queue.RemainingSegments.Cast<TimedSegment>().Where(segment => segment != queue.CurrentQueueSegment).ToList();
             rows.Show(waitingSegments.Count, (row, i) =>
             {

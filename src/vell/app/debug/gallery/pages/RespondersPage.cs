@@ -45,7 +45,7 @@ sealed class RespondersPage : GalleryPage
         var element = room.Child("Wide").PreferredSize(90, 100);
         element.Child("Color").Fill().Flat(Palette.Amber);
         room.Child("Other").PreferredSize(90, 100).Flat(Palette.Coral);
-        var status = page.Child("Last").At(42, 870, 1041, 70).Text("Nothing has answered yet", TextStyles.Label);
+        var status = page.Child("Last").At(42, 870, 1041, 70).Text("Each button runs an action of scripted screens", TextStyles.Label);
 
         var buttons = page.Child("Answers").Fill();
         buttons.Add<ObjectContext>();
@@ -55,32 +55,32 @@ sealed class RespondersPage : GalleryPage
 
         AddButton("Jump").Add<ResponderSetAnimatorTrigger>(responder => responder.ToTrigger = new() { Parent = animator, Name = Jumps });
         AddButton("Spin").Add<ResponderSetAnimatorBool>(responder => (responder.ToSet, responder.SetTo) = (new() { Parent = animator, Name = Spins }, true));
-        AddButton("Stand").Add<ResponderSetAnimatorBool>(responder => responder.ToSet = new() { Parent = animator, Name = Spins });
-        AddButton("Play state").Add<OnActionPlayAnimatorState>(responder => (responder.anim, responder.stateName, responder.timeInState) = (animator, Jumps, .2f));
-        AddButton("Any speed").Add<OnActionSetAnimatorSpeed>(responder => responder.anim = animator);
-        AddButton("Color").Add<OnActionSetImageColour>(responder => (responder.Image, responder.Color) = (picture, Palette.Amber));
-        AddButton("Comet rests").Add<OnActionEnableComponent>(responder => (responder.Component, responder.ReversePolarity) = (cometMovement, true));
-        AddButton("Comet flies").Add<OnActionEnableComponent>(responder => responder.Component = cometMovement);
-        AddButton("Wipe trail").Add<OnActionClearTrailRenderer>(responder => responder.trailRenderers = [trail]);
-        AddButton("Text style").Add<OnActionSetMaterialRichText>(responder => (responder.TextMesh, responder.Material) = (signText, TextStyles.Section with { Fill = Palette.Amber }));
-        AddButton("Make room").Add<OnActionSetLayoutElement>(responder =>
+        AddButton("Stop spin").Add<ResponderSetAnimatorBool>(responder => responder.ToSet = new() { Parent = animator, Name = Spins });
+        AddButton("Jump midway").Add<OnActionPlayAnimatorState>(responder => (responder.anim, responder.stateName, responder.timeInState) = (animator, Jumps, .2f));
+        AddButton("Random speed").Add<OnActionSetAnimatorSpeed>(responder => responder.anim = animator);
+        AddButton("Tint planet").Add<OnActionSetImageColour>(responder => (responder.Image, responder.Color) = (picture, Palette.Amber));
+        AddButton("Stop comet").Add<OnActionEnableComponent>(responder => (responder.Component, responder.ReversePolarity) = (cometMovement, true));
+        AddButton("Move comet").Add<OnActionEnableComponent>(responder => responder.Component = cometMovement);
+        AddButton("Clear trail").Add<OnActionClearTrailRenderer>(responder => responder.trailRenderers = [trail]);
+        AddButton("Tint text").Add<OnActionSetMaterialRichText>(responder => (responder.TextMesh, responder.Material) = (signText, TextStyles.Section with { Fill = Palette.Amber }));
+        AddButton("Widen box").Add<OnActionSetLayoutElement>(responder =>
             (responder.layoutElement, responder.layoutMode, responder.setTo) = (element.Object.Get<LayoutElement>()!, SetLayoutMode.SetMinWidthByCurrentHeight, 1.2f));
-        AddButton("Call").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Play));
-        AddButton("Effect here").Add<OnActionSpawnParticle>(responder => (responder.profile, responder.layerName) = (LoadEffect("Shower"), "UI"));
-        AddButton("Effect on top").Add<OnActionCreateHUDParticleEffect>(responder => responder.profile = LoadEffect("CoinBurst"));
-        AddButton("New object").Add<OnActionSpawnSceneObject>(responder => responder.sceneObjectToSpawn = page.Resources.Load<SceneObject>(CupTemplate));
-        AddButton("Purse away").Add<OnActionPlayGameHUDState>();
-        AddButton("Purse back").Add<OnActionPlayGameHUDState>(responder => responder.playActive = true);
-        AddButton("Write log").Add<OnActionDebugLog>(responder => responder.ToLog = "A response wrote this");
-        AddButton("Keep word").Add<ResponderSetBlackBoardString>(responder => (responder.BlackBoardID, responder.BlackBoardString) = (Services.BlackboardKey, "tea"));
-        AddButton("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(responder => (responder.BlackBoardID, responder.minInt, responder.maxInt) = (Services.BlackboardKey, 1, 100));
+        AddButton("Bump sign").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Play));
+        AddButton("Scene effect").Add<OnActionSpawnParticle>(responder => (responder.profile, responder.layerName) = (LoadEffect("Shower"), "UI"));
+        AddButton("HUD effect").Add<OnActionCreateHUDParticleEffect>(responder => responder.profile = LoadEffect("CoinBurst"));
+        AddButton("Add cup").Add<OnActionSpawnSceneObject>(responder => responder.sceneObjectToSpawn = page.Resources.Load<SceneObject>(CupTemplate));
+        AddButton("Hide coins").Add<OnActionPlayGameHUDState>();
+        AddButton("Show coins").Add<OnActionPlayGameHUDState>(responder => responder.playActive = true);
+        AddButton("Write to log").Add<OnActionDebugLog>(responder => responder.ToLog = "Written by the button on the gallery's page");
+        AddButton("Store text").Add<ResponderSetBlackBoardString>(responder => (responder.BlackBoardID, responder.BlackBoardString) = (Services.BlackboardKey, "tea"));
+        AddButton("Store number").Add<ResponderSetBlackBoardRandomNumberString>(responder => (responder.BlackBoardID, responder.minInt, responder.maxInt) = (Services.BlackboardKey, 1, 100));
         AddButton("Checkpoint").Add<ResponderCheckPoint>();
-        AddButton("Menu's tab").Add<OnActionSetPendingNavigableFocus>(responder =>
+        AddButton("Set menu tab").Add<OnActionSetPendingNavigableFocus>(responder =>
             responder.setTo = page.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Team"));
-        AddButton("Scene", needsConfirmation: true).Add<OnActionLoadScene>(responder => responder.SceneToLoad = BoardScene.Name);
-        AddButton("Scene's file", needsConfirmation: true).Add<OnActionLoadGorbulkSceneSetting>(responder => responder.SceneToLoad = new() { Scene = new(BoardScene.Name + ".scene") });
-        AddButton("Web page", needsConfirmation: true).Add<OnActionOpenURL>(responder => responder.url = "https://example.com/");
-        AddButton("Device's page", needsConfirmation: true).Add<OnActionOpenDeviceSpecificURL>(responder => responder.urlAndroid = "https://example.com/");
+        AddButton("Open scene", needsConfirmation: true).Add<OnActionLoadScene>(responder => responder.SceneToLoad = BoardScene.Name);
+        AddButton("Scene file", needsConfirmation: true).Add<OnActionLoadGorbulkSceneSetting>(responder => responder.SceneToLoad = new() { Scene = new(BoardScene.Name + ".scene") });
+        AddButton("Open URL", needsConfirmation: true).Add<OnActionOpenURL>(responder => responder.url = "https://example.com/");
+        AddButton("Device URL", needsConfirmation: true).Add<OnActionOpenDeviceSpecificURL>(responder => responder.urlAndroid = "https://example.com/");
 
         ParticleEffectScriptable LoadEffect(string name) => page.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name);
 
@@ -97,7 +97,7 @@ sealed class RespondersPage : GalleryPage
             {
                 // Responders that need a position get one above the planet.
                 if (isConfirmed) dispatcher.Dispatch(new BasicActionResponse<Vector3>(new(.32f, .78f, 0)));
-                else text.Text = "Really?";
+                else text.Text = "Tap again";
                 isConfirmed = true;
             };
             dispatcher.OnDispatch += () => status.Text = "Last: " + name;
@@ -114,7 +114,7 @@ sealed class RespondersPage : GalleryPage
 
     public override void Interact(SceneObject page)
     {
-        foreach (string button in (ReadOnlySpan<string>)["Spin", "Color", "Text style", "Make room", "New object", "Effect here", "Effect on top"])
+        foreach (string button in (ReadOnlySpan<string>)["Spin", "Tint planet", "Tint text", "Widen box", "Add cup", "Scene effect", "HUD effect"])
             page.Transform.Find("Answers/" + button)!.Object.Get<Button>()!.Click();
     }
 

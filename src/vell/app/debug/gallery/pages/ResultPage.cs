@@ -19,8 +19,8 @@ class ResultPage : GalleryPage
     {
         page.Child("Victory").At(212, 420, 700, 150).Button(KitColor.Amber, "Victory");
         page.Child("Defeat").At(212, 620, 700, 150).Button(KitColor.Violet, "Defeat");
-        page.Child("Growth").At(212, 820, 700, 150).Button(KitColor.Violet, "Somebody grows");
-        page.Child("Comfort").At(212, 1020, 700, 150).Button(KitColor.Violet, "Coins for a video");
+        page.Child("Growth").At(212, 820, 700, 150).Button(KitColor.Violet, "Victory with level-up");
+        page.Child("Comfort").At(212, 1020, 700, 150).Button(KitColor.Violet, "Video after a defeat");
     }
 
     public override void Opened(SceneObject page)
@@ -97,14 +97,14 @@ class ResultPage : GalleryPage
 /// <summary>The result of a lost battle.</summary>
 sealed class DefeatPage : ResultPage
 {
-    public override string Name => "Battle result lost";
+    public override string Name => "Battle result after a defeat";
     public override void Interact(SceneObject page) => Click(page, "Defeat");
 }
 
 /// <summary>The offer of coins for watching a video, after a defeat.</summary>
 sealed class VideoOfferPage : ResultPage
 {
-    public override string Name => "Battle result comfort";
+    public override string Name => "Battle result with a video";
     public override float SecondsAfterInteraction => 2;
     public override void Interact(SceneObject page) => Click(page, "Comfort");
 }
@@ -112,7 +112,7 @@ sealed class VideoOfferPage : ResultPage
 /// <summary>An alien that is levelled up after a victory.</summary>
 sealed class GrowthPage : ResultPage
 {
-    public override string Name => "Battle result growth";
+    public override string Name => "Battle result with a level-up";
     public override float SecondsAfterInteraction => 5.5f;
     public override void Interact(SceneObject page) => Click(page, "Growth");
 }

@@ -37,10 +37,10 @@ sealed class RewardPage : RewardButtonsPage
     protected override (string Name, Action<RewardStage, CollectedRewards> AddReward)[] Rewards =>
     [
         ("An alien", static (stage, rewards) => rewards.collectedTorkRewardItem.Add(stage.AddAlien("emberlynx", tier: 5))),
-        ("Two small ones", static (stage, rewards) => rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("lumbell", tier: 1), stage.AddAlien("quillix", tier: 2)])),
+        ("Two aliens", static (stage, rewards) => rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("lumbell", tier: 1), stage.AddAlien("quillix", tier: 2)])),
         ("A hero", static (stage, rewards) => rewards.collectedCharacterRewardItem.Add(stage.AddHero("nima", tier: 3))),
         ("A crystal", static (stage, rewards) => rewards.collectedLootRewardItem.Add(stage.AddCrystal("crystal_rare"))),
-        ("One too many", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.AddAlien("bolgrum", tier: 1, addsToInventory: false))),
+        ("An alien sold for gems", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.AddAlien("bolgrum", tier: 1, addsToInventory: false))),
     ];
 }
 
@@ -54,6 +54,6 @@ sealed class CoinRewardPage : RewardButtonsPage
     [
         ("Coins and gems", static (stage, rewards) => rewards.collectedCurrencyReward.AddRange(
             [stage.Earn(CurrencyType.BasicCurrency, 162), stage.Earn(CurrencyType.PremiumCurrency, 5)])),
-        ("A fortune", static (stage, rewards) => rewards.collectedCurrencyReward.Add(stage.Earn(CurrencyType.BasicCurrency, 12500))),
+        ("Many coins", static (stage, rewards) => rewards.collectedCurrencyReward.Add(stage.Earn(CurrencyType.BasicCurrency, 12500))),
     ];
 }

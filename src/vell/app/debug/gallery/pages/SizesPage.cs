@@ -10,7 +10,7 @@ sealed class SizesPage : GalleryPage
 
     static readonly (string Name, float Width, float Height)[] shapes = [("9 : 20", 450, 1000), ("9 : 16", 562, 1000), ("3 : 4", 750, 1000)];
 
-    public override string Name => "Sizes";
+    public override string Name => "Screen sizes";
 
     public override void Build(TemplateNode page)
     {
@@ -32,7 +32,7 @@ sealed class SizesPage : GalleryPage
         poster.Add<AssignAspectRatioBasedOnImage>(shape => (shape.Image, shape.AspectRatioFitter) = (image, fitter));
         var sizes = screen.Child("Sizes").Strip(Anchor.Bottom, 60, 140, 40, 40).Text("", TextStyles.Small);
         int changes = 0;
-        listener.OnRectTransformDimensionsChanged += () => sizes.Text = $"Changes: {++changes}. Now {screen.UIRect.Rect.Width:0} x {screen.UIRect.Rect.Height:0}";
+        listener.OnRectTransformDimensionsChanged += () => sizes.Text = $"Size changes: {++changes}. Now {screen.UIRect.Rect.Width:0} x {screen.UIRect.Rect.Height:0}";
 
         for (int i = 0; i < shapes.Length; i++)
         {
@@ -46,10 +46,10 @@ sealed class SizesPage : GalleryPage
 
         page.Child("Panel").At(42, 1405, 1041, 330).Panel();
         // The config forbids several fingers unless its multiTouchActive is set.
-        AddSwitch("One finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
-        AddSwitch("Drags begin late", 1520).Add<LargeDragThreshold>();
-        AddSwitch("Every finger presses", 1620).Add<MultiTouch>();
-        page.Child("Hint").At(42, 1745, 1041, 60).Text("Each finger has a dot", TextStyles.Small);
+        AddSwitch("Ignore all but one finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
+        AddSwitch("Begin drags later", 1520).Add<LargeDragThreshold>();
+        AddSwitch("All fingers can press buttons", 1620).Add<MultiTouch>();
+        page.Child("Hint").At(42, 1745, 1041, 60).Text("Each finger is marked. The amber frame must always fit the screen", TextStyles.Small);
         for (int i = 0; i < 5; i++)
         {
             int finger = i;

@@ -5,7 +5,7 @@ namespace Vell.App.Debug;
 /// <summary>Slots for every kind of equipment, and a button that shows how many things in the collection are new.</summary>
 sealed class SlotsPage : GalleryPage
 {
-    public override string Name => "Places for equipment";
+    public override string Name => "Equipment slots";
 
     public override void Build(TemplateNode page)
     {

@@ -8,7 +8,7 @@ sealed class SoundsAtWorkPage : GalleryPage
 {
     static readonly string[] planets = ["canyon", "lagoon", "caldera", "iceshelf", "market", "garden", "veil", "circus"];
 
-    public override string Name => "Sounds at work";
+    public override string Name => "Sound components";
 
     public override void Build(TemplateNode page)
     {
@@ -17,21 +17,21 @@ sealed class SoundsAtWorkPage : GalleryPage
         var soundNames = page.Child("Names").At(82, 240, 961, 180).Paragraph("", TextStyles.Label);
         soundNames.Object.Add<SoundMonitor>();
 
-        AddButton("A clip", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
-        AddButton("A menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
+        AddButton("Button sound", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
+        AddButton("Menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
         var source = page.Add<AudioSource>();
         var effectPlayback = page.Add<SimpleSoundEffectPlayer>(effectPlayback => effectPlayback.audioSource = source);
-        AddButton("On its own source", 2).OnClick += () => effectPlayback.PlaySoundEffect(clip);
+        AddButton("Own audio source", 2).OnClick += () => effectPlayback.PlaySoundEffect(clip);
         var clipPlayback = page.Add<AudioClipPlayer>();
-        AddButton("As the fight's", 3).OnClick += () => clipPlayback.PlayAudioClip(clip, CVXAudioClipType.Gameplay);
+        AddButton("Battle sound", 3).OnClick += () => clipPlayback.PlayAudioClip(clip, CVXAudioClipType.Gameplay);
         page.Child("Panel").At(42, 840, 1041, 240).Panel();
-        AddSwitch("Clicks when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
+        AddSwitch("Play a sound when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
 
         var pause = page.Child("Pause", active: false);
         pause.Add<MixerSnapshotConfig>(pause => (pause.priority, pause.snapshot) = (5, page.Resources.Load<AudioMixerSnapshot>("audio/MainMixer/Paused")));
-        AddSwitch("As in a pause", 970).OnChanged += pause.Object.SetActive;
+        AddSwitch("Dampen sounds as in a pause", 970).OnChanged += pause.Object.SetActive;
 
-        page.Child("Title").At(42, 1130, 1041, 80).Text("What the planets sound like", TextStyles.Section);
+        page.Child("Title").At(42, 1130, 1041, 80).Text("Background sounds of the planets", TextStyles.Section);
         page.Child("Panel").At(42, 1225, 1041, 560).Panel();
         for (int i = 0; i < planets.Length; i++)
         {
@@ -55,13 +55,13 @@ sealed class SoundsAtWorkPage : GalleryPage
     public override void Interact(SceneObject page)
     {
         page.Transform.Find("Switch lagoon")!.Object.Get<Toggle>()!.IsOn = true;
-        page.Transform.Find("As the fight's")!.Object.Get<Button>()!.Click();
+        page.Transform.Find("Battle sound")!.Object.Get<Button>()!.Click();
     }
 
     /// <summary>Names the latest sounds that are playing now, with their mixer groups.</summary>
     sealed class SoundMonitor : Component
     {
-        // -1, so that the first frame already shows "Silence".
+        // -1, so that the first frame already shows "No sound is playing".
         int shownCount = -1;
 
         protected override void Frame()
@@ -69,7 +69,7 @@ sealed class SoundsAtWorkPage : GalleryPage
             var voices = World.Sound.Voices;
             if (voices.Count == shownCount) return;
             shownCount = voices.Count;
-            Get<Label>()!.Text = shownCount == 0 ? "Silence" : string.Join("\n", voices.TakeLast(3).Select(static voice => $"{voice.Clip.Name.Split('/')[^1]}  ({voice.Group})"));
+            Get<Label>()!.Text = shownCount == 0 ? "No sound is playing" : string.Join("\n", voices.TakeLast(3).Select(static voice => $"{voice.Clip.Name.Split('/')[^1]}  ({voice.Group})"));
         }
     }
 }

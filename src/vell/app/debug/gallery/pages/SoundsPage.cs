@@ -24,7 +24,7 @@ sealed class SoundsPage : GalleryPage
 
         float top = 270 + 74 * ((mixer.Groups.Count + 1) / 2);
         var source = page.Add<AudioSource>(source => source.Group = mixer.FindGroup("Music") ?? mixer.Master);
-        page.Child("Stop").At(42, top, 1041, 118).Button(KitColor.Coral, "Silence", "kit/icons/silence", 44).OnClick += source.Stop;
+        page.Child("Stop").At(42, top, 1041, 118).Button(KitColor.Coral, "Stop all sounds", "kit/icons/silence", 44).OnClick += source.Stop;
         var rows = page.Child("Clips").StretchingArea(42, top + 140, 1041, 2202 - top - 140).ScrollRows(10, out var content);
         (rows.Columns, rows.Padding) = (2, new(0, 0, 0, 40));
         var row = content.Child("Clip").Rect(Anchor.Top, 0, 0, 515, 110);

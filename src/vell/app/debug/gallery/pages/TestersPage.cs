@@ -6,30 +6,30 @@ namespace Vell.App.Debug;
 /// <summary>Advertisements of every placement, slow frames, and tables that are written to the log.</summary>
 sealed class TestersPage : GalleryPage
 {
-    public override string Name => "Testers";
+    public override string Name => "Tester tools";
 
     public override void Build(TemplateNode page)
     {
         var line = page.Child("Line").At(42, 220, 1041, 110).Text("", TextStyles.Section);
         line.Object.Add<DebugLyricSelector>(lyrics =>
-            (lyrics.Text, lyrics.Lyrics) = (line, ["Round and round the saucers go", "After the bout there is tea", "Nobody counts the same star twice"]));
+            (lyrics.Text, lyrics.Lyrics) = (line, ["Random line 1 of 3", "Random line 2 of 3", "Random line 3 of 3"]));
 
         page.Child("Places").At(42, 370, 1041, 136).DropDown();
         AddButton("Show", 540, KitColor.Amber, "Show the advertisement");
-        AddButton("Network", 700, KitColor.Violet, "Ask only the network");
-        AddButton("Preload", 860, KitColor.Violet, "Load all anew");
+        AddButton("Network", 700, KitColor.Violet, "Request it only from the ad network");
+        AddButton("Preload", 860, KitColor.Violet, "Reload all advertisements");
 
         page.Child("Panel").At(42, 1030, 1041, 152).Panel();
-        page.Child("Name").At(92, 1060, 800, 92).Text("Slow frames", TextStyles.Label, TextAlign.Left);
+        page.Child("Name").At(92, 1060, 800, 92).Text("Delay every frame", TextStyles.Label, TextAlign.Left);
         var slowFrames = page.Child("Slow").Add<TankFramerate>();
         slowFrames.Enabled = false;
         page.Child("Toggle").At(888, 1060, 156, 92).Toggle().OnChanged += isOn => slowFrames.Enabled = isOn;
 
-        AddButton("Prices", 1220, KitColor.Violet, "Write prices of levels into the log");
-        page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need. F12 shows the log", TextStyles.Small);
+        AddButton("Prices", 1220, KitColor.Violet, "Log the prices of alien levels");
+        page.Child("Hint").At(42, 1370, 1041, 80).Text("Space logs the experience that heroes need. With --debug, F12 shows the log", TextStyles.Small);
         page.Add<DebugStatsTest>(stats => stats.showLevelReq = true);
 
-        AddButton("Game", 1490, KitColor.Violet, "Load, then show it as the game does");
+        AddButton("Game", 1490, KitColor.Violet, "Show it after 2 s, as the game does");
 
         void AddButton(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
     }
@@ -66,7 +66,7 @@ sealed class TestersPage : GalleryPage
         OnClicked("Prices", () =>
         {
             services.Instantiator.AddComponent<DebugEconomyScan>(page);
-            page.Transform.Find("Hint")!.Object.Get<Label>()!.Text = "Written: F12 shows the log";
+            page.Transform.Find("Hint")!.Object.Get<Label>()!.Text = "Logged. With --debug, F12 shows the log";
         });
 
         void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;

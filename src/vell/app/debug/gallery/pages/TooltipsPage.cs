@@ -11,7 +11,7 @@ sealed class TooltipsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Hint").At(42, 340, 1041, 80).Text("Tap one to read what it is", TextStyles.OnPicture);
+        page.Child("Hint").At(42, 340, 1041, 80).Text("Tap a button to see its tooltip", TextStyles.OnPicture);
         for (int i = 0; i < 6; i++)
             page.Child("Place" + i).At(60 + i % 2 * 865, 500 + i / 2 * 500, 140, 140).RoundButton("kit/icons/info");
     }
@@ -31,7 +31,7 @@ sealed class TooltipsPage : GalleryPage
             {
                 var texts = new ActionBindings();
                 texts.SetBinding(new TooltipLocalizedTitleText(isRight ? "On the right" : "On the left"));
-                texts.SetBinding(new TooltipLocalizedDescriptionText("The hand points at what this is about."));
+                texts.SetBinding(new TooltipLocalizedDescriptionText("The arrow must point at the button."));
                 texts.SetBinding(new TooltipArtFlip(isRight));
                 services.Resolve<TooltipService>().ActivateTooltip(
                     new(new ScreenLocation(Robot.PixelOrDefault(button)), services.Resolve<TooltipWindow.Pool>(), new CompoundActionResponse(baseWrapper: null, texts)));

@@ -6,5 +6,6 @@ public sealed class DebugConfigureSnitchLevel : DebugSelector<SnitchLevel>
     protected override string Key => "debug_snitch_level";
     protected override SnitchLevel Initial => Snitch.SnitchLevel;
 
+    protected override string Describe(SnitchLevel value) => value == SnitchLevel.LooseLips ? "Shown" : "Hidden";
     protected override void Apply(SnitchLevel value) => Snitch.SetSnitchLevel(value);
 }

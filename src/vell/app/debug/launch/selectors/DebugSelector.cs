@@ -12,6 +12,9 @@ public abstract class DebugSelector<T> : Component where T : struct, Enum
     protected virtual T Initial => default;
     protected virtual T[] Options => Enum.GetValues<T>();
 
+    /// <summary>Returns the text of an option.</summary>
+    protected virtual string Describe(T value) => value.ToString().ToSpacedWords();
+
     /// <summary>Applies a choice that takes effect before the launch.</summary>
     protected virtual void Apply(T value) { }
 
@@ -20,7 +23,7 @@ public abstract class DebugSelector<T> : Component where T : struct, Enum
         T value = Initial;
         if (Key != null) DebugSelectSaveHelper.TryRetrieveDebugSavedEnumValueForKey(Key, ref value);
         Value = value;
-        list.Add(Options.Select(static option => new DropDownOption(option.ToString())));
+        list.Add(Options.Select(option => new DropDownOption(Describe(option))));
         list.SelectedIndex = Array.IndexOf(Options, value);
         list.OnChanged += Choose;
     }
