@@ -1,4 +1,5 @@
 # Sourced by play, test, tools/package and .ci/run. Checks whether this machine has what they need, and installs what is missing.
+[ "$0" != "${BASH_SOURCE:-$0}" ] || { echo "There is no need to run this file: ./play and ./test install what is missing." >&2; return 1 2>/dev/null || exit 1; }
 
 say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
@@ -87,7 +88,7 @@ alone() {
             export UseSharedCompilation=false MSBUILDDISABLENODEREUSE=1
         fi
         if ! { flock -n 9 || perl -e 'open F, ">&=9"; exit !flock F, 6'; } 2>/dev/null; then
-            say "Waiting for another command that is at work here ..."
+            say "Waiting until another command in this folder has finished ..."
             { flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true
         fi
         # Closes the lock file for the command, because processes that a build leaves running must not keep the lock.
@@ -116,12 +117,12 @@ hand_over() {
 quietly() {
     local log code=0; log=$(mktemp)
     # Checks the free space first, because a build without space for its temporary files fails without saying why.
-    head -c 1000000 /dev/zero >"$log" 2>/dev/null || { rm "$log"; fail "There is no room left in ${TMPDIR-/tmp}."; }
+    head -c 1000000 /dev/zero >"$log" 2>/dev/null || { rm "$log"; fail "There is no disk space left in ${TMPDIR-/tmp}."; }
     "$@" >"$log" 2>&1 </dev/null || code=$?
     if ((code == 0)); then grep ': warning IDE' "$log" | sort -u >&2 || true; else
         cat "$log" >&2
         # Not every tool reports that the disk is full.
-        [[ ! -w artifacts ]] || head -c 20000000 /dev/zero >artifacts/room 2>/dev/null || say "There is no room left in $PWD."
+        [[ ! -w artifacts ]] || head -c 20000000 /dev/zero >artifacts/room 2>/dev/null || say "There is no disk space left in $PWD."
         rm -f artifacts/room
     fi
     rm -f "$log"
@@ -170,7 +171,7 @@ install_packages() {
         libraries=
         return
     done
-    fail "Vell needs $what, and this machine has no package manager that it knows (apt, dnf, pacman)."
+    fail "Vell needs $what. Please install them yourself: this machine has neither apt nor dnf nor pacman."
 }
 
 run_as_root() {

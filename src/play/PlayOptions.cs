@@ -1,6 +1,7 @@
 using System.Globalization;
 using Vell.Engine;
 using Vell.Framework.Online;
+using Vell.Game.Services;
 
 namespace Vell.Play;
 
@@ -10,28 +11,26 @@ public sealed record PlayOptions
 #if PACKAGE
     const string Command = "Vell.Play", ForTesters = "";
 #else
-    const string Command = "./play", ForTesters = """
-        --debug         for testers: choose how the game starts and what the player owns
-          
-        """;
+    const string Command = "./play", ForTesters = "\n  --debug          for testers: choose the environment, player, time and first scene, and give yourself any alien";
 #endif
 
     public const string Usage = $"""
-        Vell
+        Usage: {Command} [options]
 
-          {Command} [options]
+          --scene NAME     start in another scene, such as gallery, board, duel, bouts or arena
+          --tour FOLDER    visit every screen automatically and save a picture of each in FOLDER
+          --robot N        let a robot fight N battles, then close the game
+          --film FOLDER    with --tour or --robot: save every frame in FOLDER, 30 per second
+          --data FOLDER    store everything in FOLDER (default: your user profile; for a tour or a robot, a temporary folder)
+          --server URL     play on a separate server, such as https://vell.example. If its KeyBase was changed, set VELL_KEY_BASE to the same value
+          --seed N         use the same random numbers each time
+          --language CODE  use this language instead of the system's, such as ru
+          --size WxH       set the size of the window in pixels, such as 562x1101
+          --notch T,B      keep the upper T and the lower B pixels free, as for a phone's camera, such as 90,40{ForTesters}
+          --help           show this text
 
-          --scene NAME    start in this scene
-          --tour FOLDER   play through every screen by itself and write a picture of each into FOLDER
-          --robot N       let a robot fight N battles, then leave; answers 0 if nothing went wrong
-          --film FOLDER   write every frame of the tour or the robot's battles into FOLDER, 30 for each second
-          --data FOLDER   keep everything that is stored in FOLDER (default: your user profile; a tour or a robot takes a fresh one)
-          --server URL    play on a server that runs alone: https, or on this machine; its key base, if it has one, is taken from VELL_KEY_BASE
-          --seed N        the same chance every time
-          --language CODE the texts of that language, like ru, whatever the system speaks
-          --size WxH      size of the window, like 562x1101
-          --notch T,B     as if the device covered T pixels of the screen above and B below, like 90,40
-          {ForTesters}--help          show this text
+        The exit code is 0 if everything went well, 1 if a tour or a robot had errors, 2 if the game can't start, and 3 if another game uses
+        the same data.
         """;
 
     public string? Scene { get; init; }
@@ -71,19 +70,21 @@ public sealed record PlayOptions
             if (name.StartsWith("--") && name.IndexOf('=') is var separator and > 0) (name, value) = (name[..separator], name[(separator + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
 #if !PACKAGE
-            if (name == "--debug" && value == null)
+            if (name == "--debug")
             {
+                if (value != null) throw new FormatException("--debug takes no value");
                 options = options with { Debug = true };
                 continue;
             }
 #endif
             if (name is not ("--scene" or "--tour" or "--robot" or "--film" or "--data" or "--server" or "--seed" or "--language" or "--size" or "--notch"))
-                throw new FormatException($"unknown option '{name}'");
-            if (!givenOptions.Add(name)) throw new FormatException($"{name} is given twice");
+                throw new FormatException($"{(name.StartsWith('-') ? "Unknown option" : "Unexpected argument")} '{name}'");
+            if (!givenOptions.Add(name)) throw new FormatException($"{name} appears twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
-            if (string.IsNullOrWhiteSpace(value)) throw new FormatException($"{name} needs a value");
+            if (string.IsNullOrWhiteSpace(value)) throw new FormatException($"{name} needs a value:\n{Array.Find(Usage.Split('\n'), line => line.StartsWith($"  {name} "))}");
             options = options.With(name, value);
         }
+        if (options is { TourFolder: not null, RobotBattles: not null }) throw new FormatException("--tour and --robot can't be used together");
         if (options is { FilmFolder: not null, TourFolder: null, RobotBattles: null }) throw new FormatException("--film needs --tour or --robot");
         return options;
     }
@@ -110,7 +111,7 @@ public sealed record PlayOptions
         }
         catch (InvalidOperationException)
         {
-            throw new FormatException($"--server needs an address with https, or one on this machine, not '{value}'");
+            throw new FormatException($"--server must be an address such as https://vell.example, or http://127.0.0.1:5080 on this machine, not '{value}'");
         }
     }
 
@@ -122,21 +123,21 @@ public sealed record PlayOptions
         }
         catch (CultureNotFoundException)
         {
-            throw new FormatException($"--language needs a code like ru or pt-BR, not '{value}'");
+            throw new FormatException($"--language must be one of {string.Join(", ", VellLanguageMapper.AllLanguages)}, not '{value}'");
         }
     }
 
     static int ParseNumber(string name, string value) => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)
-        ? number : throw new FormatException($"{name} needs a whole number, not '{value}'");
+        ? number : throw new FormatException($"{name} must be a whole number up to {int.MaxValue}, not '{value}'");
 
     static int ParseCount(string name, string value) =>
-        ParseNumber(name, value) is var count and > 0 ? count : throw new FormatException($"{name} needs at least one, not '{value}'");
+        ParseNumber(name, value) is var count and > 0 ? count : throw new FormatException($"{name} must be at least 1, not '{value}'");
 
     static (int, int) ParseSize(string value) => TryPair(value.Split('x', 'X'), least: 100, most: 10000)
-        ?? throw new FormatException($"--size needs width and height between 100 and 10000, like 562x1101, not '{value}'");
+        ?? throw new FormatException($"--size must be a width and a height between 100 and 10000, such as 562x1101, not '{value}'");
 
     static (int, int) ParseNotch(string value) => TryPair(value.Split(','), least: 0, most: 500)
-        ?? throw new FormatException($"--notch needs two heights up to 500, like 90,40, not '{value}'");
+        ?? throw new FormatException($"--notch must be two heights up to 500, such as 90,40, not '{value}'");
 
     static (int, int)? TryPair(string[] parts, int least, int most)
     {

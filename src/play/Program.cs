@@ -5,6 +5,7 @@ using Vell.App.Debug;
 using Vell.Engine;
 using Vell.Framework.Core;
 using Vell.Framework.Online;
+using Vell.Game.Services;
 using Vell.Play;
 using Vell.Server;
 
@@ -15,13 +16,16 @@ try
 {
     options = PlayOptions.Parse(args);
     if (options.Debug) PlatformSettings.IsForTesters = true;
-    if (options.Scene != null && !VellGame.OpenableSceneNames.Contains(options.Scene))
-        throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.OpenableSceneNames)}");
-    if (options.Server != null && !MessageEncrypterDecrypter.IsKeyBase(keyBase)) throw new FormatException("VELL_KEY_BASE needs 16 ASCII characters");
+    var scenes = VellGame.OpenableSceneNames;
+    if (options.TourFolder != null) scenes = scenes.Intersect(Tour.Stops.Select(static stop => stop.Scene));
+    if (options.RobotBattles != null) scenes = scenes.Intersect(Robot.PlayableScenes);
+    if (options.Scene != null && !scenes.Contains(options.Scene))
+        throw new FormatException($"{(options.TourFolder != null ? "With --tour, " : options.RobotBattles != null ? "With --robot, " : "")}--scene must be one of {string.Join(", ", scenes)}, not '{options.Scene}'");
+    if (options.Server != null && !MessageEncrypterDecrypter.IsKeyBase(keyBase)) throw new FormatException("The environment variable VELL_KEY_BASE must have 16 ASCII characters");
 }
 catch (FormatException error)
 {
-    Console.Error.WriteLine($"{error.Message}; --help shows what there is");
+    Console.Error.WriteLine($"{error.Message}\n--help lists all options");
     // A game that is started by a shortcut on Windows has no console.
     if (OperatingSystem.IsWindows() && Console.IsErrorRedirected) FatalErrorDialog.Show("Vell", error.Message);
     return 2;
@@ -33,6 +37,10 @@ if (options.Help)
 }
 
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
+var languages = new VellLanguageMapper();
+if (options.Language is { TwoLetterISOLanguageName: not "en" } language && languages.LanguageCodeForSystemLanguage(DeviceLanguages.Of(language)) == languages.DefaultLanguage)
+    Console.Error.WriteLine($"The game isn't translated into '{language}' and uses English. Its languages are "
+        + string.Join(", ", VellLanguageMapper.AllLanguages));
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 if (isPlayed) FatalErrorDialog.ShowOnUnhandledException("Vell");
 // Null to keep the data of a tour or robot in a temporary folder.
@@ -40,14 +48,14 @@ string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder :
 foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
     if (folder == null || (Device.GetWriteError(folder) ?? (folder == dataFolder ? Device.GetReadError(folder) : null)) is not { } accessError) continue;
-    Console.Error.WriteLine($"Nothing can be stored in {folder}: {accessError}");
+    Console.Error.WriteLine($"Can't use the folder {folder}: {accessError}");
     if (isPlayed) ShowNotice(NoticeScenes.ClosedFolder, folder, options.Size);
     return 2;
 }
 using var folderLock = dataFolder == null ? null : DataFolderLock.TryAcquire(dataFolder);
 if (dataFolder != null && folderLock == null)
 {
-    Console.Error.WriteLine($"Another game is using what is stored in {dataFolder}; --data names another folder");
+    Console.Error.WriteLine($"Another game is already using the data in {dataFolder}. Close it, or choose another folder with --data");
     if (isPlayed) ShowNotice(NoticeScenes.OtherWindow, dataFolder, options.Size);
     return 3;
 }
@@ -62,7 +70,7 @@ using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (Des
 };
 if (!host.HasDisplay && (isPlayed || isTour || options.FilmFolder != null))
 {
-    Console.Error.WriteLine("There is no display here. For pictures, put xvfb-run before the command: it brings a virtual one");
+    Console.Error.WriteLine("There is no display here. Put xvfb-run before the command to create a virtual one");
     return 2;
 }
 var game = options.Server == null
@@ -82,7 +90,8 @@ if (!isTour)
     using var signals = isPlayed ? new ClosingSignals(host) : null;
     host.Run(game);
     if (isPlayed) return 0;
-    Console.WriteLine($"Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}. {game.ErrorCount} errors were logged.");
+    PrintFrameTimes();
+    Console.WriteLine($"{game.ErrorCount} errors were logged");
     return game.ErrorCount == 0 ? 0 : 1;
 }
 
@@ -90,9 +99,14 @@ var tour = game.World.Container.Resolve<Tour>();
 tour.OnEnded += host.Exit;
 tour.Begin(options.TourFolder!, Tour.Stops.Where(stop => options.Scene == null ? !stop.OnlyWhenAsked : stop.Scene == options.Scene));
 host.Run(game);
-Console.WriteLine($"The first frame was visible after {host.StartupDuration?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
-Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged.");
+Console.WriteLine($"The first frame was visible after {host.StartupDuration?.TotalSeconds:0.00} s");
+PrintFrameTimes();
+Console.WriteLine($"{tour.Photos.Count} pictures were saved in {options.TourFolder}, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged");
+int otherPictures = Directory.GetFiles(options.TourFolder!, "*.png").Length - tour.Photos.Count;
+if (otherPictures > 0) Console.WriteLine($"The folder also contains {otherPictures} other pictures, which may be from an earlier tour");
 return tour.HasSucceeded ? 0 : 1;
+
+void PrintFrameTimes() => Console.WriteLine($"Time from frame to frame: {host.FrameTimes}\nWorking time per frame: {host.WorkTimes}");
 
 // Shows the problem in a window, because players who start the game by a double click see no console.
 static void ShowNotice(SceneDefinition scene, string folder, (int Width, int Height)? size)

@@ -37,6 +37,7 @@ public class PlayOptionsTests
     [InlineData("--notch", "90")]
     // Only valid together with --tour or --robot.
     [InlineData("--film", "frames")]
+    [InlineData("--tour", "pictures", "--robot", "3")]
     [InlineData("--language", "martian")]
     // Only servers on this machine may do without https.
     [InlineData("--server", "http://vell.example")]

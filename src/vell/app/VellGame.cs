@@ -70,6 +70,7 @@ public sealed class VellGame : IGame
 
     public void Frame(double elapsedSeconds, InputState input, RenderFrame frame, ScreenInfo screen)
     {
+        if (input.KeysPressed.Contains(Key.F12) && !World.Device.Platform.isDebugBuild) ErrorOutput.Write("F12 shows the log only if the game was started with --debug");
         World.Screen = screen;
         frame.LetterboxColor = Palette.Night;
         World.Frame(elapsedSeconds, input, frame);
