@@ -29,7 +29,8 @@ sealed class BalanceReport(Teams teams, int threads, int firstBattle)
     public void PrintAliens(int[] levels, int battleCount)
     {
         var tables = new List<AlienTable>();
-        Console.WriteLine($"three of a kind                 wins   seconds   longest ({FormatRange(acceptableSeconds)})");
+        Console.WriteLine("Three aliens of one kind against three of another");
+        Console.WriteLine($"{"level, player",-30} {"won",5}  {"seconds",7}   {"longest",7} (target: {FormatRange(acceptableSeconds)})");
         foreach (int level in levels)
         {
             var duels = new Duels(teams, level);
@@ -38,10 +39,10 @@ sealed class BalanceReport(Teams teams, int threads, int firstBattle)
                 PrintSummary($"level {level}, {habits.Name}", Simulate(index => duels.Make(index, habits), Math.Min(MaxBattlesForOtherHabits, battleCount)));
         }
 
-        Console.WriteLine($"\nwins of each alien, player's / computer's / mean ({FormatRange(fairWinRate, scale: 100)} %)");
+        Console.WriteLine($"\nBattles won by each alien, in percent: when the player has it, when the computer has it, and the mean (target: {FormatRange(fairWinRate, scale: 100)})");
         PrintEachAlien(levels, tables, (table, alien) =>
             $"{table.GetPlayerWinRate(alien) * 100,3:0} {table.GetComputerWinRate(alien) * 100,3:0} {table.GetMeanWinRate(alien) * 100,4:0}{CheckTarget(fairWinRate, table.GetMeanWinRate(alien))}");
-        Console.WriteLine("\nwhat the player does in a bout: first / middle / third ability, changes");
+        Console.WriteLine("\nHow often the player does something in a battle with each alien: use its first, second and third ability, and swap aliens");
         PrintEachAlien(levels, tables, (table, alien) => $"{table.GetActionsPerBattle(alien, counts => counts.First):0.0} {table.GetActionsPerBattle(alien, counts => counts.Second):0.0} "
             + $"{table.GetActionsPerBattle(alien, counts => counts.Third):0.0}  {table.GetActionsPerBattle(alien, counts => counts.Swaps):0.0}");
     }
@@ -59,28 +60,30 @@ sealed class BalanceReport(Teams teams, int threads, int firstBattle)
 
     public void PrintSituations(IEnumerable<Situation> situations, int battleCount)
     {
-        Console.WriteLine("\nrandom teams             wins  aim           seconds  aim           longest  over early  turned");
+        Console.WriteLine("\nRandom teams. Decided early: the winner led from the first third on. Turned: the winner was once behind by 20 % of the health");
+        Console.WriteLine("                          won  target        seconds  target        longest  decided early  turned");
         foreach (var situation in situations)
         {
             var reports = Simulate(situation.Make, battleCount);
             float winRate = GetWinRate(reports), seconds = reports.Average(report => report.Seconds), longest = GetLongest(reports);
             string secondsTarget = situation.Seconds is { } target ? CheckAndFormat(target, seconds) : "";
             Console.WriteLine($"{situation.Name,-22} {winRate * 100,4:0} %  {CheckAndFormat(situation.WinRate, winRate, scale: 100),-12} {seconds,8:0}  {secondsTarget,-12} "
-                + $"{longest,8:0}{CheckTarget(acceptableSeconds, longest),-3} {GetShare(reports, IsDecidedEarly) * 100,7:0} %  {GetShare(reports, IsComeback) * 100,4:0} %");
+                + $"{longest,8:0}{CheckTarget(acceptableSeconds, longest),-3} {GetShare(reports, IsDecidedEarly) * 100,10:0} %  {GetShare(reports, IsComeback) * 100,4:0} %");
         }
     }
 
     public void PrintAdvantages(int battleCount)
     {
-        Console.WriteLine("\nworth in points          with  against  half the difference");
+        Console.WriteLine("\nBattles won when the player has an advantage, when the opponent has it, and what it is worth: half the difference");
+        Console.WriteLine("                       player  opponent  worth  target");
         foreach (var advantage in new Situations(teams).Advantages)
         {
             float with = GetWinRate(Simulate(advantage.With, battleCount)), against = GetWinRate(Simulate(advantage.Against, battleCount)), worth = (with - against) / 2;
-            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,5:0} %  {worth * 100,5:0}  {CheckAndFormat(advantageWorth, worth, scale: 100)}");
+            Console.WriteLine($"{advantage.Name,-22} {with * 100,4:0} %  {against * 100,6:0} %  {worth * 100,5:0}  {CheckAndFormat(advantageWorth, worth, scale: 100)}");
         }
     }
 
-    public void PrintResult() => Console.WriteLine(missedTargets == 0 ? "\nAll aims are met." : $"\n{missedTargets} aims are missed: <--");
+    public void PrintResult() => Console.WriteLine(missedTargets == 0 ? "\nAll targets are met" : $"\n{missedTargets} targets are missed, each marked with <--");
 
     AlienTable PrintDuels(Duels duels, int level, int battleCount)
     {
@@ -96,14 +99,14 @@ sealed class BalanceReport(Teams teams, int threads, int firstBattle)
     {
         var reports = Simulation.Fight(setups, threads, (setup, entry) => ReportProblem(setup, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
-            if (!reports[i].HasEnded) ReportProblem(setups[i], "no end");
+            if (!reports[i].HasEnded) ReportProblem(setups[i], "it didn't end");
         return reports;
     }
 
     void ReportProblem(BattleSetup setup, string text)
     {
         if (Interlocked.Increment(ref problemCount) > MaxProblemsShown) return;
-        Console.WriteLine($"Bout {setup.Seed}, {GetName(setup.PlayerAliens[0])} against {GetName(setup.OpponentAliens[0])}: {text}");
+        Console.WriteLine($"Battle {setup.Seed}, {GetName(setup.PlayerAliens[0])} against {GetName(setup.OpponentAliens[0])}: {text}");
     }
 
     string GetName(Fighter fighter) => teams.Aliens[fighter.Alien].BaseID;

@@ -149,7 +149,7 @@ public sealed partial class NewPlayer : IDisposable
     {
         for (int frame = 0; !condition(); frame++)
         {
-            if (frame > MaxWaitSeconds * FramesPerSecond) throw new TimeoutException("The game stands still");
+            if (frame > MaxWaitSeconds * FramesPerSecond) throw new TimeoutException($"The game is stuck: nothing has happened for {MaxWaitSeconds} s");
             RunFrame();
         }
     }

@@ -23,7 +23,7 @@ sealed class StarMapBattles(int threads, int firstSeed, float? restSeconds, bool
     public bool Run(IEnumerable<TrialBout> battles, int repetitions)
     {
         bool hasPassed = true;
-        Console.WriteLine($"{"",-24} wins  aim       seconds  longest");
+        Console.WriteLine($"{"battle",-24}   won  target    seconds  longest");
         foreach (var battle in battles)
         {
             var target = DifficultyTarget.Find(battle.Name);
@@ -35,7 +35,7 @@ sealed class StarMapBattles(int threads, int firstSeed, float? restSeconds, bool
             bool hasTarget = !withoutScripting && restSeconds == null && target.Wins >= 0;
             string targetText = !hasTarget ? "" : $"{target.Wins} {(Math.Abs(winPercentage - target.Wins) > Tolerance ? "<--" : "")}";
             Console.WriteLine($"{battle.Name,-24} {winPercentage,3:0} %  {targetText,-7} {reports.Average(static report => report.Seconds),9:0}  "
-                + $"{reports.Max(static report => report.Seconds),7:0}{(unfinishedCount > 0 ? $"  {unfinishedCount} without an end" : "")}{(errorCount > 0 ? $"  {errorCount} errors" : "")}");
+                + $"{reports.Max(static report => report.Seconds),7:0}{(unfinishedCount > 0 ? $"  {unfinishedCount} didn't end" : "")}{(errorCount > 0 ? $"  {errorCount} errors" : "")}");
         }
         return hasPassed;
     }

@@ -21,6 +21,9 @@ public sealed class Teams
     /// <summary>All aliens that can be collected, in a stable order.</summary>
     public IReadOnlyList<AlienBaseScriptable> Aliens { get; }
 
+    /// <summary>The highest level that an alien can reach.</summary>
+    public int MaxLevel => constants.GetMaxAlienLevel(constants.MaxTorkStarTier);
+
     public int IndexOf(string baseId) => Enumerable.Range(0, Aliens.Count).First(i => Aliens[i].BaseID == baseId);
 
     /// <summary>Returns the number of stars that aliens of the level usually have.</summary>

@@ -7,6 +7,7 @@ using Vell.Game.BattleUi;
 using Vell.Game.Services;
 using Vell.Listen;
 using Vell.Server;
+using Vell.Tools;
 
 const int FramesPerSecond = 60, MaxMinutes = 20;
 const float SecondsAfterLastBattle = 16;
@@ -14,22 +15,28 @@ const float SecondsAfterLastBattle = 16;
 // The times at which --lose reduces the player's health, defeats the player, and no longer does anything, in seconds from the start.
 const int HurtTime = 20, DefeatTime = 30, GiveUpEnd = 35;
 
-if (args is not [var path, ..] || path.StartsWith('-'))
-{
-    Console.WriteLine("""
-        Lets a robot fight without a window or a loudspeaker, and keeps what would be heard.
+const string Usage = """
+    Lets a robot fight without a window, records the sound to a WAV file and lists every sound in it.
 
-          dotnet run -c Release --project tools/listen -- FILE.wav [options]
+    Usage: dotnet run -c Release --project tools/listen -- FILE.wav [options]
 
-          --battles N     how many (default: 1)
-          --seed N        the same chance every time (default: 1)
-          --lose          the robot gives up soon after the start
-          --only GROUP    lets only this group of the mixer be heard, like Music or SoundEffects
-        """);
-    return 2;
-}
+      --battles N     record N battles (default: 1)
+      --seed N        use other random numbers; the same N always gives the same battles (default: 1)
+      --lose          let the robot lose soon after the start
+      --only GROUP    record only Music or only SoundEffects
+    """;
 
-var game = LocalGame.Start(seed: GetNumber("--seed", 1));
+string? path = args is [var first, ..] && !first.StartsWith('-') ? first : null;
+// Without a file, only --help is valid.
+var options = new ToolOptions(path == null ? [.. args.Intersect(["--help", "-h"])] : args[1..], Usage, ["--battles", "--seed", "--only"], "--lose");
+if (path == null) throw options.Fail("The first argument must be the file to write, such as battle.wav");
+if (Path.GetExtension(path).ToLowerInvariant() is ".ogg" or ".mp3" or ".flac" or ".m4a") throw options.Fail($"The name of the file must end in .wav, not '{path}'");
+int battlesLeft = options.GetNumber("--battles", 1), seed = options.GetNumber("--seed", 1, least: int.MinValue);
+string? onlyGroup = options.Find("--only");
+if (onlyGroup is not (null or "Music" or "SoundEffects")) throw options.Fail($"--only must be Music or SoundEffects, not '{onlyGroup}'");
+var file = CreateFile();
+
+var game = LocalGame.Start(seed: seed);
 // Turns the log on. Release builds silence it by default, and errors wouldn't be counted.
 Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 var world = game.World;
@@ -37,20 +44,19 @@ var world = game.World;
 world.Sound.AdvancesWithFrames = false;
 var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
 var robot = world.Container.Resolve<Robot>();
-int battlesLeft = GetNumber("--battles", 1);
 BattleResultPanel? latestResult = null;
 game.Open();
 robot.IsPlaying = true;
 
-using (var file = new WaveFile(path))
+using (file)
 {
     var diary = new SoundDiary(world.Sound, mixer);
-    Console.WriteLine($"Seconds; levels of {string.Join(", ", mixer.Groups)} in dB; what begins or ends\n");
+    Console.WriteLine($"Each line: time in seconds; levels of {string.Join(", ", mixer.Groups)} in dB; the sound that begins or ends\n");
     var samples = new float[Sound.SampleRate / FramesPerSecond * WaveFile.Channels];
     float endTime = MaxMinutes * 60;
     for (float time = 0; time < endTime; time += 1f / FramesPerSecond)
     {
-        if (args.Contains("--lose")) GiveUp(time);
+        if (options.Has("--lose")) GiveUp(time);
         world.Frame(1.0 / FramesPerSecond, input: new());
         MuteOthers();
         world.Sound.Mix(samples);
@@ -87,14 +93,19 @@ void GiveUp(float time)
 // Called after each frame, because the game sets the volumes, too.
 void MuteOthers()
 {
-    int index = Array.IndexOf(args, "--only");
-    if (index < 0) return;
+    if (onlyGroup == null) return;
     foreach (var (group, parameter) in new[] { ("Music", "MusicVol"), ("SoundEffects", "SoundEffectVol") })
-        if (args[index + 1] != group) mixer.SetVolume(parameter, AudioMixerGroup.Silence);
+        if (group != onlyGroup) mixer.SetVolume(parameter, AudioMixerGroup.Silence);
 }
 
-int GetNumber(string name, int defaultValue)
+WaveFile CreateFile()
 {
-    int index = Array.IndexOf(args, name);
-    return index >= 0 && index + 1 < args.Length ? int.Parse(args[index + 1]) : defaultValue;
+    try
+    {
+        return new(path);
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        throw options.Fail($"Can't write {path}: {error.Message}");
+    }
 }

@@ -28,7 +28,7 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
         {
             startTimes.Remove(voice, out float start);
             float missingSeconds = voice.Clip.Length / voice.Pitch - (time - start);
-            if (!voice.Loop && missingSeconds > MaxMissingSeconds) PrintEvent(time, $"  {GetName(voice)} is cut {missingSeconds:0.00} s before its end");
+            if (!voice.Loop && missingSeconds > MaxMissingSeconds) PrintEvent(time, $"  {GetName(voice)} is cut off {missingSeconds:0.00} s before its end");
             if (voice.Loop) PrintEvent(time, $"  {GetName(voice)} ends after {time - start:0.0} s");
         }
         ended.Clear();
@@ -43,10 +43,10 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
 
     public void PrintSummary()
     {
-        Console.WriteLine();
+        Console.WriteLine("\nHow often each sound was played");
         foreach (var (name, count) in counts.OrderByDescending(static entry => entry.Value)) Console.WriteLine($"{count,5}  {name}");
-        Console.WriteLine();
         const int SecondsPerPart = 5;
+        Console.WriteLine($"\nLoudness of each {SecondsPerPart} s, and of the whole file");
         for (int second = 0; second * Sound.SampleRate * WaveFile.Channels < allSamples.Count; second += SecondsPerPart) PrintLoudness($"from {second} s", GetPart(second, SecondsPerPart));
         PrintLoudness("all", GetPart(0, seconds: int.MaxValue));
     }

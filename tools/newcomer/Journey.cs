@@ -59,7 +59,7 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
                 else
                 {
                     var standing = Standing.Read(line[Run.StandingMark.Length..]);
-                    if (latestStanding != null && standing.FindLoss(latestStanding) is { } loss) ReportFailure($"{loss} are lost: {latestStanding}");
+                    if (latestStanding != null && standing.FindLoss(latestStanding) is { } loss) ReportFailure($"Progress was lost: fewer {loss} than before ({latestStanding})");
                     if (isFirstOfRun || standing.TutorialStep != latestStanding?.TutorialStep || standing.WonNodes != latestStanding.WonNodes) Console.WriteLine($"  {standing}");
                     (latestStanding, isFirstOfRun) = (standing, false);
                 }
@@ -67,14 +67,14 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
             run.WaitForExit();
             if (run.ExitCode == Run.AllWonExitCode)
             {
-                Console.WriteLine("  Everything is won");
+                Console.WriteLine("  All battles are won");
                 return;
             }
-            Console.WriteLine($"  {(currentTicks - startTicks) / TimeSpan.TicksPerMinute,4} min, {ending}");
+            Console.WriteLine($"  The game was {(ending == "kill" ? "killed" : "closed")} after {(currentTicks - startTicks) / TimeSpan.TicksPerMinute} min in all");
             // A killed run has the exit code of its signal. It kills itself only if it has logged no errors; otherwise it ends like a closed one.
             bool isExpected = ending == "kill" ? run.ExitCode is not (0 or 1 or Run.StuckExitCode) : run.ExitCode == 0;
             if (isExpected) continue;
-            ReportFailure($"The game ended with {run.ExitCode}");
+            ReportFailure($"The game ended with exit code {run.ExitCode}");
             // After logged errors (exit code 1), the next run can continue, unless this one never started.
             if (run.ExitCode != 1 || currentTicks == ticksBefore) return;
         }

@@ -34,6 +34,7 @@ static class MemoryWatch
         var tutorialEnd = world.Scenes.Active!.Container.Resolve<TutorialTracker>().ForceFinishAllPhases();
         StepUntil(() => !tutorialEnd.IsPending());
         long memoryBefore = 0, memoryNow = 0;
+        Console.WriteLine("Memory in use after each round from the menu to the map, to a battle and back");
         for (int round = 1; round <= rounds; round++)
         {
             robot.IsPlaying = true;
@@ -49,7 +50,7 @@ static class MemoryWatch
                 // The map can't be left during a dialogue or the question for the player's age, so the robot has to answer them first.
                 robot.IsPlaying = robot.DialogueBox != null
                     || world.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true };
-                if (second > MaxSecondsOnMap) throw new TimeoutException("The map can't be left");
+                if (second > MaxSecondsOnMap) throw new TimeoutException("Escape doesn't lead from the map to the menu");
                 // Escape leads back, from the map to the menu.
                 Step(FramesPerSecond, new() { KeysPressed = { Key.Escape } });
             }
@@ -59,7 +60,9 @@ static class MemoryWatch
             Console.WriteLine($"{round,4}: {memoryNow / 1024,8:N0} KB");
         }
         game.Quit();
-        return game.ErrorCount == 0 && memoryNow <= memoryBefore * MaxGrowth ? 0 : 1;
+        bool hasGrown = memoryNow > memoryBefore * MaxGrowth;
+        if (hasGrown) Console.WriteLine($"The memory has grown by {memoryNow * 100 / memoryBefore - 100} % since round {WarmUpRounds}");
+        return game.ErrorCount == 0 && !hasGrown ? 0 : 1;
 
         bool IsIn(string scene) => world.Scenes.Active is { HasServices: true } active && active.Name == scene;
 
@@ -67,7 +70,7 @@ static class MemoryWatch
         {
             for (int frame = 0; !condition(); frame++)
             {
-                if (frame > FramesPerSecond * MaxWaitSeconds) throw new TimeoutException($"The game stands still in {world.Scenes.Active?.Name}, which says: {GetVisibleTexts()}");
+                if (frame > FramesPerSecond * MaxWaitSeconds) throw new TimeoutException($"The game is stuck in {world.Scenes.Active?.Name}. Texts on the screen: {GetVisibleTexts()}");
                 Step(1);
             }
         }

@@ -1,30 +1,22 @@
 using Vell.Newcomer;
+using Vell.Tools;
 
 const string Usage = """
-    Lets somebody who doesn't know the game play it without a window, as fast as it goes, and says how far they come. In between the game is
-    closed or killed. Answers 1 when something was lost, stuck, or logged as an error.
+    Simulates a new player without a window, much faster than in real time, and prints the player's progress. The game is closed or killed
+    again and again. The exit code is 1 if progress was lost, the player got stuck, or an error was logged.
 
-      dotnet run -c Release --project tools/newcomer -- [options]
+    Usage: dotnet run -c Release --project tools/newcomer -- [options]
 
-      --minutes N     of the game's time, for each window size (default: 120)
-      --sizes N       how many window sizes, at most 5 (default: 5)
-      --seed N        the same chance every time (default: 1)
-      --diary         also everything that the player does
-      --rounds N      instead: menu, map and bout N times, and how much memory is in use after each
+      --minutes N     play for N minutes of the game's time at each window size (default: 120)
+      --sizes N       use only the first N of 5 window sizes (default: 5)
+      --seed N        use other random numbers; the same N always gives the same game (default: 1)
+      --diary         also print everything that the player does
+      --rounds N      only go from the menu to the map and to a battle N times, and print the memory in use after each round
     """;
-
-int GetNumber(string name, int defaultValue)
-{
-    int index = Array.IndexOf(args, name);
-    return index >= 0 && index + 1 < args.Length ? int.Parse(args[index + 1]) : defaultValue;
-}
 
 // Journey starts this program again for each run of the game.
 if (args is ["--run", ..]) return new Run(args[1..]).Play();
-if (args.Contains("--help"))
-{
-    Console.WriteLine(Usage);
-    return 0;
-}
-if (GetNumber("--rounds", 0) is > 0 and var rounds) return MemoryWatch.Play(rounds);
-return new Journey(GetNumber("--seed", 1), GetNumber("--minutes", 120), args.Contains("--diary")).Play(GetNumber("--sizes", 5)) ? 0 : 1;
+var options = new ToolOptions(args, Usage, ["--minutes", "--sizes", "--seed", "--rounds"], "--diary");
+if (options.GetNumber("--rounds", 0, least: 0) is > 0 and var rounds) return MemoryWatch.Play(rounds);
+return new Journey(options.GetNumber("--seed", 1, least: int.MinValue), options.GetNumber("--minutes", 120), options.Has("--diary"))
+    .Play(options.GetNumber("--sizes", 5, most: 5)) ? 0 : 1;

@@ -54,11 +54,11 @@ sealed class Run(string[] args)
             latestStanding = standing;
             if (frame - lastProgressFrame < MaxMinutesWithoutProgress * 60 * FramesPerSecond) continue;
             if (standing.NodesLeft == 0) return AllWonExitCode;
-            Print($"Nothing new in {world.Scenes.Active!.Name}; the last thing the player did: {robot.LastAction}");
+            Print($"The player is stuck in {world.Scenes.Active!.Name}: no progress for {MaxMinutesWithoutProgress} minutes. Last action: {robot.LastAction}");
             return StuckExitCode;
         }
         Print(TimeMark + clock.GetUtcNow().UtcTicks);
-        Print($"In {world.Scenes.Active?.Name}: {robot.LastAction}");
+        Print($"Ended in {world.Scenes.Active?.Name}. Last action: {robot.LastAction}");
         if (isKilled && game.ErrorCount == 0) Process.GetCurrentProcess().Kill();
         game.Quit();
         return game.ErrorCount == 0 ? 0 : 1;

@@ -45,9 +45,12 @@ record Standing(string TutorialStep, int WonNodes, int NodesLeft, int Aliens, in
     /// <summary>Returns the name of a value that has decreased although it never should, or null if there is none.</summary>
     public string? FindLoss(Standing earlier)
     {
-        if (WonNodes < earlier.WonNodes) return "won bouts";
+        if (WonNodes < earlier.WonNodes) return "won battles";
         return OpenedCrystals < earlier.OpenedCrystals ? "opened crystals" : null;
     }
+
+    public override string ToString() => $"Tutorial: {TutorialStep}. {WonNodes} battles won, {NodesLeft} left. {Aliens} aliens, {AlienLevels} levels in all. "
+        + $"{Crystals} crystals, {OpenedCrystals} opened. {Coins} coins, {Gems} gems";
 
     public string Write() => JsonSerializer.Serialize(this);
     public static Standing Read(string text) => JsonSerializer.Deserialize<Standing>(text)!;
