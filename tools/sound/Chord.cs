@@ -45,7 +45,8 @@ public sealed class Chord
     {
         Name = name;
         var match = Regex.Match(name, "^([A-G][#b]?)(.*?)(?:/([A-G][#b]?))?$");
-        if (!match.Success || !TonesByKind.TryGetValue(match.Groups[2].Value, out var tones)) throw new FormatException("unknown chord " + name);
+        if (!match.Success || !TonesByKind.TryGetValue(match.Groups[2].Value, out var tones))
+            throw new FormatException($"unknown chord '{name}', must be a note from A to G and one of: {string.Join(' ', TonesByKind.Keys).Trim()}");
         Tones = tones;
         // In octave -1, the MIDI number of a note is its distance from C.
         Root = (int)Pitch.Parse(match.Groups[1].Value + "-1");

@@ -40,5 +40,6 @@ public sealed class Curve
         return values[^1];
     }
 
-    public static double ParseNumber(string text) => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static double ParseNumber(string text) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
+        ? number : throw new FormatException($"'{text}' must be a number, such as .5 or -12");
 }

@@ -8,18 +8,19 @@ public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
     public static List<Effect> Load(string path)
     {
         var effects = new List<Effect>();
-        foreach (var rawLine in File.ReadLines(path))
+        Files.ReadRecipe(path, comment: "#", line =>
         {
-            var line = rawLine.Split(" #")[0].Trim();
-            if (line == "" || line[0] == '#') continue;
             if (line[0] == '[')
             {
                 int end = line.IndexOf(']');
+                if (end < 0) throw new FormatException("] is missing after the name");
+                if (effects.Exists(effect => effect.Name == line[1..end])) throw new FormatException($"{line[..(end + 1)]} appears twice");
                 // The first word of a layer is its kind.
                 effects.Add(new(line[1..end], new Layer("head " + line[(end + 1)..]), []));
             }
+            else if (effects.Count == 0) throw new FormatException("a line with a [name] must come first");
             else effects[^1].Layers.Add(new Layer(line));
-        }
+        });
         return effects;
     }
 

@@ -37,6 +37,27 @@ public static class Files
         writer.Write(bytes);
     }
 
+    /// <summary>Calls a method with each line of a recipe, without comments and empty lines. Errors name the line.</summary>
+    /// <param name="comment">The characters that start a comment.</param>
+    public static void ReadRecipe(string path, string comment, Action<string> read)
+    {
+        int number = 0;
+        foreach (string text in File.ReadLines(path))
+        {
+            number++;
+            string line = text.Split(" " + comment)[0].Trim();
+            if (line == "" || line.StartsWith(comment)) continue;
+            try
+            {
+                read(line);
+            }
+            catch (FormatException error)
+            {
+                throw new FormatException($"line {number}: {error.Message}");
+            }
+        }
+    }
+
     public static bool HasEncoder()
     {
         try
@@ -61,6 +82,6 @@ public static class Files
         using var oggenc = Process.Start(new ProcessStartInfo("oggenc", arguments) { RedirectStandardInput = true })!;
         WriteWav(oggenc.StandardInput.BaseStream, sound, channels);
         oggenc.WaitForExit();
-        if (oggenc.ExitCode != 0) throw new IOException("oggenc failed on " + path);
+        if (oggenc.ExitCode != 0) throw new IOException("oggenc can't write " + path);
     }
 }

@@ -10,10 +10,13 @@ public static class Pitch
     {
         // The A with 440 Hz has the number 69.
         if (text.EndsWith("hz")) return 69 + 12 * Math.Log2(Curve.ParseNumber(text[..^2]) / 440);
-        int i = 1, semitone = GetSemitonesAboveC(text[0]);
+        int i = 1, semitone = text != "" && char.IsLetter(text[0]) ? GetSemitonesAboveC(text[0]) : -1;
+        bool isNote = semitone >= 0;
         while (i < text.Length && (text[i] == '#' || text[i] == 'b')) semitone += text[i++] == '#' ? 1 : -1;
+        if (!isNote || !int.TryParse(text[i..], CultureInfo.InvariantCulture, out int octave))
+            throw new FormatException($"unknown note '{text}', must be written like F#5, Bb3 or 440hz");
         // Octave -1 begins at number 0.
-        return semitone + 12 * (int.Parse(text[i..], CultureInfo.InvariantCulture) + 1);
+        return semitone + 12 * (octave + 1);
     }
 
     // The position of the letter is its distance from C in semitones. Dots stand for the black keys.

@@ -14,18 +14,19 @@ public sealed class Score
     {
         Name = Path.GetFileNameWithoutExtension(path);
         Section? current = null;
-        foreach (string rawLine in File.ReadLines(path))
+        Files.ReadRecipe(path, comment: "//", line =>
         {
-            string line = rawLine.Split(" //")[0].Trim();
-            if (line == "" || line.StartsWith("//")) continue;
-            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var words = SplitWords(line);
             // Everything after the first word.
             string text = line[words[0].Length..].Trim();
             if (words[0] == "section") current = AddSection(words);
-            else if (ReadSetting(words, text)) continue;
-            else if (current == null) throw new FormatException($"{Name}: '{line}' stands before any section");
+            else if (ReadSetting(words, text)) return;
+            else if (current == null) throw new FormatException($"unknown setting '{words[0]}' (chords and parts must follow a line with 'section')");
             else ReadLine(current, words[0], text);
-        }
+        });
+        if (Loop.Count + Once.Count == 0) throw new FormatException("a line with 'loop' or 'once' must name the sections to play");
+        foreach (string name in Intro.Concat(Loop).Concat(Once))
+            if (GetSection(name).Chords.Count == 0) throw new FormatException($"section '{name}' needs a line with 'chords'");
     }
 
     public string Name { get; }
@@ -79,18 +80,24 @@ public sealed class Score
         return performer.Notes;
     }
 
+    Section GetSection(string name) => sections.TryGetValue(name, out var section) ? section : throw new FormatException($"section '{name}' is missing");
+
     Section AddSection(string[] words)
     {
+        if (words.Length != 2 && words is not [_, _, "=", _]) throw new FormatException("must be written like 'section A' or 'section A2 = A'");
         var section = new Section();
         // "section A2 = A" creates a copy of section A, which the following lines modify.
         if (words.Length == 4)
         {
-            var original = sections[words[3]];
+            var original = GetSection(words[3]);
             section = new() { Chords = original.Chords, Lines = new(original.Lines), Level = original.Level };
         }
-        sections.Add(words[1], section);
+        if (!sections.TryAdd(words[1], section)) throw new FormatException($"section '{words[1]}' appears twice");
         return section;
     }
+
+    /// <summary>The settings that a part can have. recipes/HOWTO.md explains them.</summary>
+    static readonly string[] PartSettings = ["v", "pan", "rev", "echo", "chorus", "hp", "lp", "duck", "reg", "bass", "gate", "loose"];
 
     /// <summary>Reads a line if it is a setting of the whole piece. Otherwise returns false.</summary>
     bool ReadSetting(string[] words, string text)
@@ -102,13 +109,13 @@ public sealed class Score
             case "swing": Swing = Curve.ParseNumber(text); return true;
             case "hall": ReverbSeconds = Curve.ParseNumber(text); return true;
             case "bright": Treble = Curve.ParseNumber(text); return true;
-            case "bar": StepsPerBar = int.Parse(text, CultureInfo.InvariantCulture); return true;
+            case "bar": StepsPerBar = (int)Curve.ParseNumber(text); return true;
             case "intro": Intro = [.. words.Skip(1)]; return true;
             case "loop": Loop = [.. words.Skip(1)]; return true;
             case "once": Once = [.. words.Skip(1)]; return true;
             case "inst":
-                // "inst NAME PATCH key=value ..."
-                Parts.Add(words[1], (words[2], words.Skip(3).Select(word => word.Split('=')).ToDictionary(pair => pair[0], pair => pair[1])));
+                if (words.Length < 3 || words[2].Contains('=')) throw new FormatException("must be written like 'inst NAME PATCH v=-20'");
+                if (!Parts.TryAdd(words[1], (words[2], Layer.ReadSettings(words.Skip(3), PartSettings)))) throw new FormatException($"part '{words[1]}' appears twice");
                 return true;
             default: return false;
         }
@@ -131,7 +138,7 @@ public sealed class Score
         }
         // "bass@-3" changes the gain of the part named "bass".
         var partAndGain = word.Split('@');
-        if (!Parts.ContainsKey(partAndGain[0])) throw new FormatException($"{Name}: no instrument '{partAndGain[0]}'");
+        if (!Parts.ContainsKey(partAndGain[0])) throw new FormatException($"unknown part '{partAndGain[0]}', must be one of: {string.Join(' ', Parts.Keys)}");
         // "off" removes the part from a copied section. "||" ends a line that is not repeated.
         if (text == "off") section.Lines.Remove(partAndGain[0]);
         else section.Lines[partAndGain[0]] = new(SplitBars(text), partAndGain.Length > 1 ? Curve.ParseNumber(partAndGain[1]) : 0, !text.EndsWith("||"));
@@ -212,11 +219,20 @@ public sealed class Score
             int count = line.Repeats ? section.Chords.Count : Math.Min(section.Chords.Count, line.Bars.Length);
             for (int bar = 0; bar < count; bar++)
             {
-                string text = line.Bars[bar % line.Bars.Length], location = $"section {name} bar {bar + 1} of {part}";
-                // Drums have one character for each step.
-                if (text.Length == score.StepsPerBar && text.All("xXo.".Contains)) PlayDrums(text, start + bar * score.StepsPerBar);
-                else PlayNotes(text, section.Chords[bar], start + bar * score.StepsPerBar, location);
+                string text = line.Bars[bar % line.Bars.Length], location = $"section {name}, bar {bar + 1} of {part}";
+                try
+                {
+                    // Drums have one character for each step.
+                    if (text.Length == score.StepsPerBar && text.All("xXo.".Contains)) PlayDrums(text, start + bar * score.StepsPerBar);
+                    else PlayNotes(text, section.Chords[bar], start + bar * score.StepsPerBar, location);
+                }
+                catch (FormatException error)
+                {
+                    throw new FormatException($"{location}: {error.Message}");
+                }
             }
+            if (line.Bars.Length > section.Chords.Count)
+                score.PassagesToCheck.Add($"section {name}: {part} has {line.Bars.Length} bars, but only {section.Chords.Count} are played, one for each bar of chords");
         }
 
         void PlayDrums(string bar, int start)
@@ -238,7 +254,8 @@ public sealed class Score
             {
                 float velocity = token.EndsWith('!') ? 1 : token.EndsWith('?') ? .5f : .78f;
                 var pieces = token.TrimEnd('!', '?').Split('.');
-                if (pieces.Length > 1) length = int.Parse(pieces[1], CultureInfo.InvariantCulture);
+                if (pieces.Length > 1 && !int.TryParse(pieces[1], CultureInfo.InvariantCulture, out length))
+                    throw new FormatException($"'{token}' must be a note with its length, such as F#5.3, or drums: one of X x o . for each of the {score.StepsPerBar} steps");
                 var chord = chords[Math.Min(chords.Length - 1, step * chords.Length / score.StepsPerBar)];
                 if (pieces[0] == "~") ExtendLastNotes(length);
                 else if (pieces[0] == "*") PlayChords(chords, start, step, length, velocity);
@@ -253,7 +270,7 @@ public sealed class Score
                     }
                 step += length;
             }
-            if (step != score.StepsPerBar) throw new FormatException($"{score.Name} {location} has {step} steps, not {score.StepsPerBar}: {bar}");
+            if (step != score.StepsPerBar) throw new FormatException($"must have {score.StepsPerBar} steps, not {step}: {bar}");
         }
 
         /// <summary>Plays a held chord, which changes with the harmony within the bar.</summary>
@@ -275,16 +292,13 @@ public sealed class Score
         /// <param name="note">The name of a note, or a scale degree above the root of the chord.</param>
         double GetPitch(string note, Chord chord, int length, string location)
         {
-            if (char.IsDigit(note[0]))
-            {
-                int degree = int.Parse(note, CultureInfo.InvariantCulture);
+            if (int.TryParse(note, NumberStyles.None, CultureInfo.InvariantCulture, out int degree))
                 return degree == 1 && followsBass ? Chord.GetNoteAbove(chord.Bass, register) : Chord.GetNoteAbove(chord.Root, register) + chord.GetSemitones(degree);
-            }
             double midi = Pitch.Parse(note);
             // Long notes a semitone above a tone of the chord sound harsh, but not on instruments without a clear pitch.
             bool isLong = length >= 4 && score.Parts[part].Patch is not ("swell" or "tom");
             if (isLong && !chord.Contains((int)midi) && chord.Contains((int)midi - 1))
-                score.PassagesToCheck.Add($"{score.Name} {location}: {note} rubs against {chord.Name}");
+                score.PassagesToCheck.Add($"{location}: {note} is a semitone above a tone of {chord.Name} and may sound harsh");
             return midi;
         }
 

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Vell.SoundRenderer;
 
 /// <summary>
@@ -15,6 +17,7 @@ public static class Synth
     /// <param name="instruments">Returns the layers of an instrument by its name.</param>
     public static Stereo Render(IReadOnlyList<Layer> layers, Note note, string seed, Func<string, IReadOnlyList<Layer>> instruments)
     {
+        if (layers.Count == 0) throw new FormatException("a sound needs at least one layer");
         var parts = new List<(Stereo Sound, int Position)>();
         int index = 0;
         foreach (var layer in layers)
@@ -73,7 +76,7 @@ public static class Synth
                 Voice(layer, note, random, sound);
                 break;
             default:
-                throw new FormatException("unknown layer: " + layer.Source);
+                throw new UnreachableException();
         }
         ApplyEffects(layer, note, sound, attack, decay, sustain, release, heldSeconds);
         return sound;
@@ -301,6 +304,9 @@ public static class Synth
         ["drum"] = [(1, 1, 1), (1.59, .55, .7), (2.14, .35, .55), (2.3, .3, .5), (2.65, .2, .4), (2.92, .18, .35)],
     };
 
+    /// <summary>The names of all struck bodies.</summary>
+    public static IEnumerable<string> Bodies => PartialsByBody.Keys;
+
     /// <summary>Renders a struck body: a sum of sine waves that fade.</summary>
     static void Modal(Layer layer, Note note, Rng random, Stereo sound, double decay)
     {
@@ -418,6 +424,9 @@ public static class Synth
         ['r'] = [430, 1100, 1500, 1, .5, .3],
         ['m'] = [250, 1000, 2200, 1, .1, .03],
     };
+
+    /// <summary>The letters that a voice can sing.</summary>
+    public static IEnumerable<string> VowelNames => Vowels.Keys.Select(char.ToString);
 
     /// <summary>Renders a creature's call: a rough tone, filtered by a sequence of vowels.</summary>
     static void Voice(Layer layer, Note note, Rng random, Stereo sound)

@@ -20,6 +20,12 @@ public class SynthTests
         Assert.InRange(deviation, -8, 8);
     }
 
+    [Theory]
+    [InlineData("osc p=H5")]
+    [InlineData("osc step=0,05")]
+    [InlineData("osc wave=sawtooth")]
+    public void A_value_that_cannot_be_played_is_an_error(string layer) => Assert.Throws<FormatException>(() => new Layer(layer));
+
     /// <summary>Returns how strongly a sound contains a frequency in Hz.</summary>
     static double GetStrength(float[] samples, double frequency) =>
         samples.Select((sample, i) => Complex.FromPolarCoordinates(sample, 2 * Math.PI * frequency * i / Dsp.SampleRate)).Aggregate(Complex.Add).Magnitude;
