@@ -41,9 +41,13 @@ sealed class ArtBuild(string content, string output)
         foreach (string file in Directory.EnumerateFiles(content, "*.*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             string relativePath = Path.GetRelativePath(content, file).Replace('\\', '/');
-            bool isHidden = $"/{relativePath}".Contains("/.");
-            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsSettingsFile(file) || isHidden) continue;
+            if ($"/{relativePath}".Contains("/.")) continue;
+            string? mistake = Path.GetExtension(file) == ".SVG" ? "the extension must be .svg, in lower case"
+                : ArtGroup.IsSettingsFile(file) ? SourceCheck.FindMistakeInSettings(file) : null;
+            if (mistake != null) throw new InvalidDataException($"content/art/{relativePath} : error : {mistake}");
+            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsSettingsFile(file)) continue;
             string name = GetGroupName(relativePath);
+            if (name == "") throw new InvalidDataException($"{file} must be in a subfolder. The first argument must be the folder content/art");
             if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content, Path.GetDirectoryName(file)!));
             group.Add(file);
         }
@@ -71,7 +75,7 @@ sealed class ArtBuild(string content, string output)
         catch (Exception error)
         {
             // MSBuild recognises messages in this format as errors.
-            throw new InvalidDataException($"content/art/{group.Name} : error : {error.Message}", error);
+            throw new InvalidDataException($"content/art/{group.Name} : error : {(error as AggregateException)?.InnerException!.Message ?? error.Message}", error);
         }
         return true;
     }

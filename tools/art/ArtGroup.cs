@@ -12,13 +12,13 @@ sealed class ArtGroup
     const string PackingVersion = "4";
 
     /// <summary>Gives the nine-slice insets of drawings.</summary>
-    const string InsetsFile = "insets.json";
+    public const string InsetsFile = "insets.json";
 
     /// <summary>Gives the pixels per unit of drawings, where it isn't 1.</summary>
-    const string DetailFile = "detail.json";
+    public const string DetailFile = "detail.json";
 
     /// <summary>Lists the drawings whose named SVG groups also become pictures of their own.</summary>
-    const string NamedPartsFile = "groups.json";
+    public const string NamedPartsFile = "groups.json";
 
     /// <summary>
     /// Groups with lossy compression, which saves three quarters of the size. Their large pictures are so full of detail that nobody sees the
@@ -70,6 +70,7 @@ sealed class ArtGroup
     /// <summary>Writes the textures and rigs of the group and returns its lines of the index.</summary>
     public string Pack(string output)
     {
+        files.FindAll(file => !IsSettingsFile(file)).ForEach(SourceCheck.Check);
         foreach (string rig in files.Where(IsRig))
             Files.WriteAtomically(GetPackedRigPath(rig, output), ReadRigWithPartBoxes(rig));
 

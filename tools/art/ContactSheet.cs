@@ -22,8 +22,10 @@ static class ContactSheet
     {
         var sprites = new SpriteLibrary(art);
         // Only animated figures are packed in parts.
-        var figures = sprites.All.Where(sprite => sprite.Name.Contains(PartsFolder)).Select(sprite => sprite.Name[..sprite.Name.IndexOf(PartsFolder)]).Distinct()
-            .Where(name => names.Count == 0 || names.Contains(Path.GetFileName(name))).Order(StringComparer.Ordinal)
+        var allNames = sprites.All.Where(sprite => sprite.Name.Contains(PartsFolder)).Select(sprite => sprite.Name[..sprite.Name.IndexOf(PartsFolder)]).Distinct().ToList();
+        if (names.Except(allNames.Select(Path.GetFileName)).FirstOrDefault() is { } unknownName)
+            throw new InvalidDataException($"Unknown figure '{unknownName}': valid are {string.Join(", ", allNames.Select(Path.GetFileName))}");
+        var figures = allNames.Where(name => names.Count == 0 || names.Contains(Path.GetFileName(name))).Order(StringComparer.Ordinal)
             .Select(name => SkeletonData.Read(sprites, name)!).ToList();
 
         using var canvas = new SoftwareCanvas(Poses.Length * CellSize, figures.Count * CellSize, Color.FromHex("#4A3AA0"));

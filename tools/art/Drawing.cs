@@ -61,16 +61,16 @@ sealed partial class Drawing(string name, string svg)
     public SKSvg Load()
     {
         var document = new SKSvg();
-        return document.FromSvg(svg) != null ? document : throw new InvalidDataException($"{Name}: the drawing could not be read");
+        return document.FromSvg(svg) != null ? document : throw new InvalidDataException($"can't read the drawing '{Name}'");
     }
 
     public static SKSize SizeOf(string svg)
     {
         var match = SizePattern().Match(svg);
-        if (!match.Success) throw new InvalidDataException("a drawing needs width and height in its first tag");
+        if (!match.Success) throw new InvalidDataException("<svg> must have a width and a height in pixels");
         return new(Numbers.Read(match.Groups[1].Value), Numbers.Read(match.Groups[2].Value));
     }
 
-    [GeneratedRegex("""^[^>]*<svg[^>]* width="([\d.]+)" height="([\d.]+)">""")]
+    [GeneratedRegex("""<svg(?=[^>]*\swidth="([\d.]+)(?:px)?")(?=[^>]*\sheight="([\d.]+)(?:px)?")""")]
     private static partial Regex SizePattern();
 }

@@ -19,7 +19,7 @@ static class Fighter
     {
         using var rig = JsonDocument.Parse(rigText);
         var boxes = rig.RootElement.GetProperty("boxes").EnumerateObject().ToDictionary(box => box.Name, box => Rectangle(box.Value));
-        CheckSlots(name, rig.RootElement, boxes);
+        CheckRig(Path.GetFileName(name) + ".json", rig.RootElement, boxes);
         List<Drawing> drawings = [WholeFigure(name, svg, rig.RootElement), .. new NamedGroups(svg).Cut($"{name}/parts/", boxes)];
         if (FaceArea(svg, rig.RootElement) is { } face) drawings.Add(Drawing.Cut($"{name}/portrait_happy", WithHappyEyes(svg), face));
         return drawings;
@@ -53,14 +53,18 @@ static class Fighter
         return drawing.Root.ToString(SaveOptions.DisableFormatting);
     }
 
-    static void CheckSlots(string name, JsonElement rig, Dictionary<string, SKRectI> boxes)
+    /// <param name="file">The name of the rig's file, for errors.</param>
+    static void CheckRig(string file, JsonElement rig, Dictionary<string, SKRectI> boxes)
     {
+        foreach (string field in new[] { "size", "origin", "bones", "slots" })
+            if (!rig.TryGetProperty(field, out _)) throw new InvalidDataException($"{file}: '{field}' is missing");
         var bones = rig.GetProperty("bones").EnumerateArray().Select(bone => bone.GetProperty("name").GetString()).ToHashSet();
         foreach (var slot in rig.GetProperty("slots").EnumerateArray())
         {
             string bone = slot.GetProperty("bone").GetString()!, attachment = slot.GetProperty("attachment").GetString()!;
-            if (!bones.Contains(bone)) throw new InvalidDataException($"{name}: a slot hangs on the missing bone '{bone}'");
-            if (attachment != "" && !boxes.ContainsKey(attachment)) throw new InvalidDataException($"{name}: a slot shows the missing part '{attachment}'");
+            if (!bones.Contains(bone)) throw new InvalidDataException($"{file}: slots: unknown bone '{bone}'");
+            if (attachment != "" && !boxes.ContainsKey(attachment))
+                throw new InvalidDataException($"{file}: slots: the drawing has no top-level <g id=\"{attachment}\">. Labels of layers don't count");
         }
     }
 

@@ -22,8 +22,17 @@ sealed partial class NamedGroups
     public NamedGroups(string svg)
     {
         root = XDocument.Parse(svg).Root!;
-        definitionsById = root.Elements().Where(element => element.Name.LocalName == "defs").Elements().ToDictionary(element => element.Attribute("id")!.Value);
-        groups = [.. root.Elements().Where(element => element.Name.LocalName == "g" && element.Attribute("id") != null)];
+        definitionsById = GetById(root.Elements().Where(element => element.Name.LocalName == "defs").Elements());
+        groups = [.. GetById(root.Elements().Where(element => element.Name.LocalName == "g")).Values];
+    }
+
+    /// <summary>Returns the elements that have an id.</summary>
+    static Dictionary<string, XElement> GetById(IEnumerable<XElement> elements)
+    {
+        var elementsById = new Dictionary<string, XElement>();
+        foreach (var element in elements.Where(element => element.Attribute("id") != null))
+            if (!elementsById.TryAdd(NameOf(element), element)) throw new InvalidDataException($"the id '{NameOf(element)}' appears twice in the drawing");
+        return elementsById;
     }
 
     public IEnumerable<string> Names => groups.Select(NameOf);

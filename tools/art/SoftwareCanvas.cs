@@ -96,7 +96,7 @@ public sealed class SoftwareCanvas : IDisposable
         {
             PixelTexture pixels => SKImage.FromPixelCopy(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Pixels),
             FileTexture file => SKImage.FromEncodedData(file.Path),
-            _ => throw new NotSupportedException($"'{texture.Name}' has no pixels here"),
+            _ => throw new NotSupportedException($"Can't draw the texture '{texture.Name}': it exists only on a graphics device"),
         };
     }
 
