@@ -10,23 +10,36 @@ var options = args.ToList();
 bool isBuiltIn = options.Remove("--built-in");
 if (options.Count == 0 || options[0].StartsWith('-'))
 {
-    Console.Error.WriteLine("usage: dotnet run -- [--built-in] FOLDER [BUNDLE ...]");
+    if (options.Count == 0) Console.Error.WriteLine("TARGET_FOLDER is missing\n");
+    Console.Error.WriteLine("""
+        Usage: dotnet run --project tools/bundles -- [--built-in] TARGET_FOLDER [BUNDLE ...]
+        Packs all bundles of content/LiveOps, or the named ones, into the target folder.
+        --built-in   pack only those that come with the program
+        """);
     return 2;
 }
 string folder = Path.GetFullPath(options[0]);
+if ($"{folder}/".Replace('\\', '/').StartsWith($"{ContentFolder.Find()}/".Replace('\\', '/'), StringComparison.OrdinalIgnoreCase))
+{
+    Console.Error.WriteLine($"Can't pack into {folder}, which belongs to the sources: choose a target folder outside of 'content'");
+    return 2;
+}
 var requestedNames = options.Skip(1).Select(word => word.ToLowerInvariant()).ToArray();
 
 using var world = new World();
+world.Log.OnEntry += static entry => Console.Error.WriteLine(entry.Text);
 try
 {
     var bundles = new ContentAssetBundleCollector(world.Resources).CollectAllAssetBundlesInProject().AssetBundles
         .Where(bundle => bundle.Config.IncludeState != AssetBundleIncludeState.Archived)
-        .Where(bundle => !isBuiltIn || bundle.Config.CacheToBuiltInContent)
-        .Where(bundle => requestedNames.Length == 0 || requestedNames.Contains(bundle.AssetBundleName)).ToList();
-    if (requestedNames.Except(bundles.Select(bundle => bundle.AssetBundleName)).FirstOrDefault() is { } missing)
-        throw new AuthoringException($"there is no bundle '{missing}' to pack");
+        .Where(bundle => !isBuiltIn || bundle.Config.CacheToBuiltInContent).ToList();
+    var names = bundles.Select(bundle => bundle.AssetBundleName);
+    if (requestedNames.Except(names).FirstOrDefault() is { } unknownName)
+        throw new AuthoringException($"Unknown bundle '{unknownName}': valid are {string.Join(", ", names)}");
+    if (requestedNames.Length > 0) bundles.RemoveAll(bundle => !requestedNames.Contains(bundle.AssetBundleName));
     string list = isBuiltIn ? Path.GetFileName(folder) : LiveAssetBundleHelper.GetBundlesFolderName();
     var manifest = new AssetBundlePacker(world.Resources).Pack(bundles, folder, list);
+    Console.WriteLine($"Packed into {folder}:\n{"bytes",10}  {"hash",-32}  {"bundle",-32}  description");
     foreach (var bundle in bundles)
     {
         string description = string.Join(", ", bundle.Config.BundleDescriptors.Prepend(bundle.Config.VisualizedNameOverride));
@@ -35,7 +48,7 @@ try
     }
     return 0;
 }
-catch (AuthoringException error)
+catch (Exception error) when (error is AuthoringException or IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

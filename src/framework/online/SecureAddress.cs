@@ -8,7 +8,7 @@ public static class SecureAddress
     {
         if (address is { IsAbsoluteUri: true } && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback))
             return address;
-        throw new InvalidOperationException("Servers are reached only over https or on this machine");
+        throw new InvalidOperationException("The server's address must begin with https, unless it is on this machine");
     }
 
     /// <inheritdoc cref="Check(Uri)"/>

@@ -175,9 +175,9 @@ public sealed class LiveContentTests : IDisposable
 
     [Theory]
     // The list of all bundles already has this name.
-    [InlineData("Bundles", 14, "No bundle can be called")]
+    [InlineData("Bundles", 14, "must have another name")]
     [InlineData("Gifts", 10_000_000, "goes on beyond the year 9999")]
-    [InlineData("Summer.2", 14, "must differ before the dot")]
+    [InlineData("Summer.2", 14, "must have different names")]
     public void Packing_a_bundle_that_players_could_not_load_throws(string name, int days, string expectedError)
     {
         using var world = new World();
@@ -190,8 +190,8 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Theory]
-    [InlineData("http://content.example/", "Servers are reached only over https or on this machine")]
-    [InlineData("file:///", "Servers are reached only over https or on this machine")]
+    [InlineData("http://content.example/", "The server's address must begin with https, unless it is on this machine")]
+    [InlineData("file:///", "The server's address must begin with https, unless it is on this machine")]
     // Null for the test's own host, without the header by which it recognises the game.
     [InlineData(null, "403")]
     public void Live_content_is_only_loaded_over_safe_connections_and_only_served_to_the_game(string? address, string expectedError)

@@ -19,7 +19,7 @@ public sealed partial class AssetBundleManifest
         foreach (var file in files)
         {
             if ((file.Dependencies ?? []).Prepend(file.Name).All(IsValidName)) bundles[file.Name] = file;
-            else Log.Current.Error($"The bundle manifest lists '{file.Name}', which has, or needs, what is no name for a bundle");
+            else Log.Current.Error($"The bundle '{file.Name}' is ignored: its name, or that of a bundle that it needs, is invalid");
         }
     }
 

@@ -71,7 +71,7 @@ public sealed class BundleCache(string folder)
     }
 
     string PathOf(string name, BundleHash hash) => AssetBundleManifest.IsValidName(name)
-        ? Path.Combine(folder, name, hash.ToString()) : throw new ArgumentException($"'{name}' is no name for a bundle");
+        ? Path.Combine(folder, name, hash.ToString()) : throw new ArgumentException($"Invalid name of a bundle: '{name}'");
 
     /// <summary>Ignores errors: a file that is in use is deleted another time.</summary>
     static void TryDelete(string file) => IgnoreFileErrors(() => File.Delete(file));

@@ -22,7 +22,7 @@ static class ContentHttp
         }
         catch (OperationCanceledException) when (!cancellation.IsCancellationRequested)
         {
-            throw new TimeoutException("the host is too slow");
+            throw new TimeoutException("the download took longer than a minute");
         }
         return content.ToArray();
     }
@@ -52,7 +52,7 @@ static class ContentHttp
             byte[] buffer = new byte[80 * 1024];
             while (await body.ReadAsync(buffer, timer.Token) is > 0 and var count)
             {
-                if (content.Length + count > maxLength) throw new InvalidDataException($"the answer is longer than {maxLength} bytes");
+                if (content.Length + count > maxLength) throw new InvalidDataException($"the response is longer than {maxLength} bytes");
                 await content.WriteAsync(buffer.AsMemory(0, count), timer.Token);
                 onReceived?.Invoke();
                 timer.CancelAfter(timeout);
@@ -60,7 +60,7 @@ static class ContentHttp
         }
         catch (OperationCanceledException) when (!cancellation.IsCancellationRequested)
         {
-            throw new TimeoutException("the host does not answer");
+            throw new TimeoutException($"no response for {timeout.TotalSeconds} seconds");
         }
     }
 }

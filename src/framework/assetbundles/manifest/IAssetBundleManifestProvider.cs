@@ -28,7 +28,7 @@ public enum FailureReason
     FailedToParseResponse,
 }
 
-public sealed class AssetBundleManifestRequestException(FailureReason reason) : Exception($"The list of live content didn't come: {reason}")
+public sealed class AssetBundleManifestRequestException(FailureReason reason) : Exception($"Can't load the list of live content: {reason}")
 {
     public FailureReason Reason => reason;
 }

@@ -27,10 +27,11 @@ public sealed partial class AssetBundlePacker(Resources resources)
         foreach (var bundle in bundles)
         {
             if (bundle.AssetBundleName == manifestName)
-                throw new AuthoringException($"No bundle can be called '{manifestName}': the list of all bundles is");
+                throw new AuthoringException($"The bundle '{manifestName}' must have another name: the list of all bundles has this one");
             // The part after the dot is a language, and players get only one of these variants.
             if (files.Find(file => file.Name.Split('.')[0] == bundle.AssetBundleName.Split('.')[0]) is { } conflictingFile)
-                throw new AuthoringException($"The bundles '{conflictingFile.Name}' and '{bundle.AssetBundleName}' must differ before the dot");
+                throw new AuthoringException($"The bundles '{conflictingFile.Name}' and '{bundle.AssetBundleName}' must have different names. "
+                    + "Upper and lower case don't count, nor does what follows a dot");
             if (bundle.Config.HasScheduleRecipes && new AvailabilitySchedule(bundle.Config).IsCutOff)
                 throw new AuthoringException($"The schedule of the bundle '{bundle.AssetBundleName}' goes on beyond the year 9999");
             files.Add(Pack(bundle.AssetBundleName, bundle.AssetNames, folder));
@@ -44,7 +45,7 @@ public sealed partial class AssetBundlePacker(Resources resources)
 
     BundleFile Pack(string name, List<string> assets, string folder)
     {
-        if (!AssetBundleManifest.IsValidName(name)) throw new AuthoringException($"'{name}' is no name for a bundle");
+        if (!AssetBundleManifest.IsValidName(name)) throw new AuthoringException($"Invalid bundle name '{name}': use only letters from A to Z, digits, - and _");
         foreach (string asset in assets) ValidateAsset(asset);
         byte[] archive = Archive(assets.Select(asset => (asset[Root.Length..], resources.TryRead(asset)!)));
         Write(folder, name, archive);
@@ -53,10 +54,11 @@ public sealed partial class AssetBundlePacker(Resources resources)
 
     void ValidateAsset(string file)
     {
-        if (!shouldCompressByExtension.ContainsKey(Path.GetExtension(file))) throw new AuthoringException($"'{file}' can't go into a bundle: it holds {string.Join(", ", shouldCompressByExtension.Keys)}");
+        if (!shouldCompressByExtension.ContainsKey(Path.GetExtension(file)))
+            throw new AuthoringException($"'{file}' can't be part of a bundle, only these types can: {string.Join(", ", shouldCompressByExtension.Keys)}");
         if (Path.GetExtension(file) == ".json" && resources.Load<object>(Path.ChangeExtension(file, null)) is var asset
             && !asset.GetType().IsDefined(typeof(LiveContentAttribute), inherit: true))
-            throw new AuthoringException($"'{file}' can't go into a bundle: a {asset.GetType().Name} comes only with the program");
+            throw new AuthoringException($"'{file}' can't be part of a bundle: files of the type {asset.GetType().Name} must be outside of {Root}");
     }
 
     /// <summary>Returns the other bundles to which these assets refer.</summary>
@@ -64,10 +66,14 @@ public sealed partial class AssetBundlePacker(Resources resources)
     {
         // Asset paths have the form "LiveOps/<folder>/...", and each folder is a bundle.
         string ownFolder = assets[0].Split('/')[1];
-        return [.. assets.Where(asset => asset.EndsWith(".json", StringComparison.Ordinal))
-            .SelectMany(asset => BundleInReference().Matches(Encoding.UTF8.GetString(resources.TryRead(asset)!)))
-            .Select(match => match.Groups[1].Value).Where(folder => folder != ownFolder).Distinct()
-            .Select(folder => folder.ToLowerInvariant()).Order(StringComparer.Ordinal)];
+        var references = assets.Where(asset => asset.EndsWith(".json", StringComparison.Ordinal))
+            .SelectMany(asset => ReferenceToBundle().Matches(Encoding.UTF8.GetString(resources.TryRead(asset)!))
+                .Select(match => (Asset: asset, Folder: match.Groups[1].Value, Path: match.Groups[2].Value)))
+            .Where(reference => reference.Folder != ownFolder).ToList();
+        foreach (var (asset, folder, path) in references)
+            if (assets.Contains($"{Root}{ownFolder}/{path}.json"))
+                Log.Current.Warning($"{asset} uses '{Root}{folder}/{path}', not the file of the same name in its own folder. Was it copied from there?");
+        return [.. references.Select(reference => reference.Folder.ToLowerInvariant()).Distinct().Order(StringComparer.Ordinal)];
     }
 
     static byte[] Archive(IEnumerable<(string Name, byte[] Content)> files)
@@ -94,6 +100,6 @@ public sealed partial class AssetBundlePacker(Resources resources)
         File.Move(file + ".new", file, overwrite: true);
     }
 
-    [GeneratedRegex("\"" + Root + "([^/\"]+)/")]
-    private static partial Regex BundleInReference();
+    [GeneratedRegex("\"" + Root + "([^/\"]+)/([^\"]*)")]
+    private static partial Regex ReferenceToBundle();
 }

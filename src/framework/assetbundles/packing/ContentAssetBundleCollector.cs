@@ -44,7 +44,7 @@ public sealed class ContentAssetBundleCollector(Resources resources) : IProjectA
     }
 
     AssetBundleConfig ConfigOf(string folder) => resources.LoadAll<AssetBundleConfig>(folder) is [var config]
-        ? config : throw new AuthoringException($"the bundle '{folder}' needs one config that says where and when it is available");
+        ? config : throw new AuthoringException($"'{folder}' must contain exactly one file like {Root}/FrostCrown/Bundle.json, which defines when it is available");
 
     static string NameOf(string folder) => folder[(Root.Length + 1)..].ToLowerInvariant();
 
