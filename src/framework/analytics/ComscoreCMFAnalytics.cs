@@ -33,8 +33,8 @@ public sealed class ComscoreCMFAnalytics : Component
     }
 
     protected override void Start() => ServerHttp.Get(GetAddress(settings)).ToPromise()
-        .Done(response => Snitch.Log($"The start was counted: {response.Status}"))
-        .Fail(error => Snitch.LogWarning($"The start was not counted: {error?.Message}"));
+        .Done(response => Snitch.Log($"The analytics service has counted the start of the game: {response.Status}"))
+        .Fail(error => Snitch.LogWarning($"The analytics service hasn't counted the start of the game: {error?.Message}"));
 }
 
 /// <summary>Binds the start counter, if the build has an account.</summary>

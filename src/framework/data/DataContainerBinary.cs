@@ -28,7 +28,7 @@ static class DataContainerBinary
             var value = container.GetDataValue(key);
             if (value == null || !IsStorable(value, depth))
             {
-                Log.Current.Error($"Cannot save the value of '{key}'");
+                Log.Current.Error($"Cannot save the value of '{key}': it is null, contains null, or is nested more than {MaximumDepth} levels deep");
                 continue;
             }
             buffer.Write((byte)value.DataType);

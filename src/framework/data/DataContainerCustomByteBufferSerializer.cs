@@ -15,7 +15,7 @@ public sealed class DataContainerCustomByteBufferSerializer : IDataContainerByte
             int readIndex = 0;
             var result = new MutableDataContainer(buffer, ref readIndex);
             // Nothing was read if the buffer is empty.
-            if (readIndex == 0 || readIndex != buffer.LengthOfData) throw new FormatException("The data is not one whole container");
+            if (readIndex == 0 || readIndex != buffer.LengthOfData) throw new FormatException("The data is empty, or there is more after its end");
             container = result;
         }
         catch (Exception error)

@@ -17,7 +17,7 @@ static class DataContainerMaps
             map[key] = value.DataType switch
             {
                 DataValueType.DataContainer when value.AsDataContainer is { } nested => ToMap(nested, depth + 1),
-                DataValueType.DataContainerList => value.AsDataContainerList?.ConvertAll(element => ToMap(element ?? throw new FormatException("A list holds no container at one place"), depth + 1)),
+                DataValueType.DataContainerList => value.AsDataContainerList?.ConvertAll(element => ToMap(element ?? throw new FormatException("A list of data containers contains null"), depth + 1)),
                 _ => value.AsObject,
             };
         }

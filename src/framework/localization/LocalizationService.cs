@@ -23,7 +23,7 @@ public sealed class LocalizationService(ILocalizationXMLParser parser, ILocaliza
         }
         catch (FormatException)
         {
-            Snitch.LogWarning($"The text '{key}' in category '{category}' cannot be filled with {items.Length} items");
+            Snitch.LogWarning($"The placeholders of the text '{key}' in category '{category}' don't match its {items.Length} values: {text}");
             return text;
         }
     }

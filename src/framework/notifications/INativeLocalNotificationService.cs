@@ -32,7 +32,7 @@ public interface INativeLocalNotificationService
 public sealed class NativeDummyLocalNotifications : INativeLocalNotificationService
 {
     public bool IsRegisteredForNotifications => false;
-    public IPromise TryRegisterForNotifications() => new Deferred().Reject(new("There are no notifications here"));
+    public IPromise TryRegisterForNotifications() => new Deferred().Reject(new("This device has no notifications"));
     public ReceivedLocalNotification? GetReceivedNotification() => null;
     public void ScheduleNotification(ScheduledLocalNotification notif) { }
     public void ClearReceivedNotifications() { }

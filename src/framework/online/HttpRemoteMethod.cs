@@ -15,14 +15,14 @@ public sealed class HttpRemoteMethod(string address) : RemoteMethodBase(new Uri(
         }
         catch (Exception error)
         {
-            Snitch.LogWarning($"{MethodName} was not answered: {error.Message}");
+            Snitch.LogWarning($"The request {MethodName} failed: {error.Message}");
             return new() { InternalException = error, Error = GetError(error) };
         }
         int status = (int)response.Status;
         if (response.IsSuccess)
             return new() { ResultContainer = MutableDataContainer.JSONToMutableDataContainer(response.Text) ?? new(), ResultString = response.Text, StatusCode = status };
 
-        Snitch.LogWarning($"{MethodName} was answered with {response.Status}");
+        Snitch.LogWarning($"The request {MethodName} failed with the HTTP status {status} ({response.Status})");
         return new() { StatusCode = status, Error = RemoteMethodError.HttpError };
     }
 

@@ -24,7 +24,7 @@ public sealed class MessageEncrypterDecrypter
     public MessageEncrypterDecrypter(string keyBase)
     {
         if (!IsKeyBase(keyBase))
-            throw new ArgumentException($"The key base must have {KeyLength} ASCII characters", nameof(keyBase));
+            throw new ArgumentException($"The key base must have {KeyLength} ASCII characters");
         this.keyBase = keyBase;
     }
 
@@ -53,7 +53,7 @@ public sealed class MessageEncrypterDecrypter
         }
         catch (Exception error) when (error is CryptographicException or FormatException)
         {
-            Snitch.LogWarning($"A message can't be decrypted: {error.Message}");
+            Snitch.LogWarning($"A message can't be decrypted. Do the game and the server have the same key base? {error.Message}");
             return false;
         }
     }

@@ -74,7 +74,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         {
             case FileLoadResult.FileNotFound: Log.Current.Write("SAVE: Main save file not found, attempting to load backup."); break;
             case FileLoadResult.FileCorrupt: Log.Current.Warning("SAVE: Main save corrupt! Attempting to load backup."); break;
-            default: Log.Current.Error("SAVE: Main save cannot be opened! Attempting to load backup, without saving anything."); break;
+            default: Log.Current.Error("SAVE: Main save cannot be opened! Attempting to load backup. Nothing will be saved until the game is restarted."); break;
         }
 
         string backup = BackupFilePath(filePath), secondary = BackupFilePathSecondary(filePath);
@@ -95,7 +95,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             case FileLoadResult.Success: Log.Current.Warning("SAVE: Loaded secondary backup save file successfully."); return true;
             case FileLoadResult.FileNotFound: Log.Current.Warning("SAVE: No secondary backup save found; creating new save file."); break;
             case FileLoadResult.FileCorrupt: Log.Current.Error("SAVE: Secondary backup save corrupt! Creating new save file."); break;
-            default: Log.Current.Error("SAVE: Secondary backup save cannot be opened! Starting without saving anything."); break;
+            default: Log.Current.Error("SAVE: Secondary backup save cannot be opened! Nothing will be saved until the game is restarted."); break;
         }
         return false;
     }
@@ -141,7 +141,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     /// </summary>
     public void WriteSaveFiles(string filePath, IByteBuffer buffer)
     {
-        if (unopenedFile != null) throw new IOException($"'{unopenedFile}' could not be opened and must not be lost; start again to save");
+        if (unopenedFile != null) throw new IOException($"'{unopenedFile}' could not be opened and would be lost. Restart the game to save again");
         string temporary = TempFilePath(filePath), backup = BackupFilePath(filePath), secondary = BackupFilePathSecondary(filePath);
         lowLevelReaderWriter.WriteByteBuffer(temporary, buffer);
         RenameCorruptFiles();

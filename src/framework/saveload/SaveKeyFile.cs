@@ -28,7 +28,7 @@ public static class SaveKeyFile
         {
             Create(path, Read(copy) ?? RandomNumberGenerator.GetBytes(KeyLength));
             // Another process that started at the same moment may have created the file first. Its key is the valid one.
-            key = Read(path) ?? throw new IOException($"'{path}' cannot be kept");
+            key = Read(path) ?? throw new IOException($"The encryption key can't be stored in '{path}'");
         }
         KeepCopy(copy, key);
         return key;
@@ -42,7 +42,7 @@ public static class SaveKeyFile
         }
         catch (Exception error) when (DurableFile.IsAccessError(error))
         {
-            Log.Current.Warning($"SAVE: The key's copy cannot be kept: {error.Message}");
+            Log.Current.Warning($"SAVE: The copy of the encryption key can't be stored: {error.Message}");
         }
     }
 

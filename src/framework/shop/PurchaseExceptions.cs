@@ -39,13 +39,13 @@ public sealed class RestorePurchasesFailedException : Exception;
 
 // Not used by the game: the next four exceptions are meant for purchase services other than those in this folder.
 
-public sealed class UnknownPurchaseSKUException(string sku) : Exception($"Nobody knows the product '{sku}'")
+public sealed class UnknownPurchaseSKUException(string sku) : Exception($"Unknown product '{sku}'")
 {
     public string Sku => sku;
 }
 
 /// <summary>The product is paid for, but the game defines nothing to give for it.</summary>
-public sealed class NoCompensationForPurchaseExcaption(string sku) : Exception($"There is nothing to give for '{sku}'")
+public sealed class NoCompensationForPurchaseExcaption(string sku) : Exception($"The game defines no content for the product '{sku}'")
 {
     public string Sku => sku;
 }
@@ -62,7 +62,7 @@ public enum InitFailureReason
     RetriesFailed = 3,
 }
 
-public sealed class InitializationFailedException(InitFailureReason reason) : Exception($"The store doesn't start: {reason}")
+public sealed class InitializationFailedException(InitFailureReason reason) : Exception($"Can't start the store: {reason}")
 {
     public InitFailureReason Reason => reason;
 }

@@ -55,7 +55,7 @@ public sealed class ProfileInterfaceTests : IDisposable
         Assert.Empty(profile.TakeSentChanges());
 
         Facade.PerformAlienLevelUpInCombat("a2");
-        Assert.Equal("The last level is still on its way", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.BasicCurrency).Error!.Message);
+        Assert.Equal("The previous level-up is still being saved", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.BasicCurrency).Error!.Message);
         Facade.PerformCharacterLevelUp("h1", CurrencyType.BasicCurrency);
         // With the game's settings, the first level-up costs 25 coins, for aliens and heroes alike.
         const string price = "'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-25}]";

@@ -42,8 +42,8 @@ sealed class PendingAd : IDisposable
         ad.LeavingApplication -= Tapped;
         ad.Closed -= Closed;
         ad.Rewarded -= Rewarded;
-        if (preloading.IsPending()) preloading.Reject(new("Another one is loaded instead"));
-        if (displaying.IsPending()) displaying.Reject(new("Another one is loaded instead"));
+        if (preloading.IsPending()) preloading.Reject(new("Another advertisement is being loaded instead"));
+        if (displaying.IsPending()) displaying.Reject(new("Another advertisement is being loaded instead"));
     }
 
     void Loaded()

@@ -44,7 +44,7 @@ public sealed class LocalizedDialogGenerator(LocalizationService localizationSer
     {
         if (GetAttribute(id, attribute) is not { Length: > 0 } text) return null;
         if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds)) return seconds;
-        Snitch.LogError($"The dialogue line '{id}' has a {attribute} that is no number: '{text}'");
+        Snitch.LogError($"The dialogue line '{id}': {attribute} must be a number of seconds, not '{text}'");
         return null;
     }
 

@@ -140,7 +140,7 @@ public sealed class ProfileSynchronizer(
         foreach (var entry in data.GetDataContainerListValue("modifications", [])) Complete(appliedModifications, entry);
         foreach (var modification in appliedModifications)
         {
-            Snitch.LogError("The response says nothing about Modification " + modification.ModificationIndex);
+            Snitch.LogError("The response doesn't contain Modification " + modification.ModificationIndex);
             modification.HandleFailure(handler.GetStatusCodeForMalformedResponse());
         }
     }

@@ -55,7 +55,7 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
 
     public CameraHeading CurrentHeading => new(Transform.Position, Transform.EulerAngles);
 
-    Camera Camera => Get<Camera>() ?? throw new InvalidOperationException($"{this} needs a camera beside it");
+    Camera Camera => Get<Camera>() ?? throw new InvalidOperationException($"{this} needs a Camera on the same object");
 
     public CameraOverrideHandle RequestOverride()
     {

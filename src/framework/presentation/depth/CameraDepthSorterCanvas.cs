@@ -68,7 +68,7 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
     protected override void Initialized()
     {
         base.Initialized();
-        canvas = Get<Canvas>() ?? throw new InvalidOperationException($"{this} needs a canvas beside it");
+        canvas = Get<Canvas>() ?? throw new InvalidOperationException($"{this} needs a Canvas on the same object");
         canvas.Mode = CanvasMode.Camera;
         var info = CameraIdentifierService.TryLookup(cameraDatabase, identifier);
         canvas.Camera = info?.Camera;

@@ -18,7 +18,7 @@ public sealed class YearAndDateWrapper : VantrelInitializableBehaviour, IYearAnd
     protected override void Initialized()
     {
         base.Initialized();
-        picker = GetInChildren<CalendarPicker>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs a calendar below it");
+        picker = GetInChildren<CalendarPicker>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs a CalendarPicker on the same object or below it");
         picker.SelectedDate = World.Time.UtcNow.Date;
         picker.OnSelected += day => OnYearAndDayChanged?.Invoke(day);
     }

@@ -28,11 +28,11 @@ public class TimelineClipBinder<TTrack, TClip, TThing>(string trackName, string 
         var timeline = director.Asset;
         var track = timeline?.OutputTracks.FirstOrDefault(track => track.Name == trackName);
         var clip = track?.Clips.Find(clip => clip.DisplayName == clipName);
-        if (timeline == null) Warn($"{director} plays no timeline");
+        if (timeline == null) Warn($"{director} has no timeline");
         else if (track == null) Warn($"there is no track '{trackName}' in '{timeline.Name}'");
-        else if (track is not TTrack) Warn($"the track '{trackName}' in '{timeline.Name}' is no {typeof(TTrack).Name}");
+        else if (track is not TTrack) Warn($"the track '{trackName}' in '{timeline.Name}' isn't a {typeof(TTrack).Name}");
         else if (clip == null) Warn($"there is no clip '{clipName}' on the track '{trackName}' in '{timeline.Name}'");
-        else if (clip.Data is not TClip data) Warn($"the clip '{clipName}' on the track '{trackName}' in '{timeline.Name}' holds no {typeof(TClip).Name}");
+        else if (clip.Data is not TClip data) Warn($"the clip '{clipName}' on the track '{trackName}' in '{timeline.Name}' has no data of type {typeof(TClip).Name}");
         else director.SetReference(getReferenceName(data), thing);
     }
 

@@ -134,7 +134,7 @@ public sealed partial class TorkAnimationRig : Component
         public TorkAnimationRig Create(IAlienBase alienBase, ITorkInstanceInfo? combatTork)
         {
             var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alienBase.ModelAsset)
-                ?? throw new InvalidOperationException($"The alien '{alienBase.BaseID}' has no model");
+                ?? throw new InvalidOperationException($"Can't load the model of the alien '{alienBase.BaseID}', which its file names in '_alienModel'");
             var services = container.CreateSubContainer(services => services.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new EmptyTorkInfo()));
             var copy = services.Instantiator.Copy(model);
             // Models that were made for other game modes have no rig of their own, so they get one here.

@@ -21,7 +21,7 @@ public sealed partial class CombatTurnManager
 
         public void RunInParallel(IQueueSegment segment)
         {
-            if (!CanEnqueue) throw new UnauthorizedAccessException($"The bout is over: {segment.SegmentName} can't run any more");
+            if (!CanEnqueue) throw new UnauthorizedAccessException($"Can't run {segment.SegmentName}: the bout is over");
             parent.parallelEnqueuingService.RunInParallel(segment);
         }
 

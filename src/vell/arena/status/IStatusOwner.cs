@@ -12,7 +12,7 @@ static class StatusOwners
     public static IStatusOwner OwnerFor(this StatBagType type, ICombatTeam? team, CombatSystem combatSystem, ICharacterControllerTargeter? targeter)
     {
         if (type == StatBagType.EntireEncounter) return combatSystem;
-        if (team == null || targeter == null) throw new InvalidOperationException($"Logic that belongs to no team has no {type}");
+        if (team == null || targeter == null) throw new InvalidOperationException($"Can't find the {type}: the logic belongs to no team");
         var opposingTeam = targeter.TargetTeamFacade.CombatTeam;
         return type switch
         {

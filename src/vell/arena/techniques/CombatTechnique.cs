@@ -38,7 +38,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
     {
         if (equipment.AbilityLogic.LoadResource() is not { } combatLogic)
         {
-            Snitch.LogError($"The technique '{equipment}' has no logic");
+            Snitch.LogError($"Can't load the logic of the technique '{equipment}', which its file names in 'abilityLogic'");
             return;
         }
         var logic = combatTeam.SpawnCombatLogic(combatLogic, visuals: null, BindTexts);

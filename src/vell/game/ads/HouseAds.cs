@@ -35,7 +35,7 @@ public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVid
     /// <summary>Reports the advertisement as shown only when it is closed. Callers then continue the game, which the player shouldn't miss.</summary>
     public void ShowInterstitial(string placement)
     {
-        if (isShowing) InterstitialShowFailed?.Invoke(placement, "There is another one on the screen");
+        if (isShowing) InterstitialShowFailed?.Invoke(placement, "Another advertisement is on the screen");
         else Show(isRewarded: false, _ =>
         {
             InterstitialShown?.Invoke(placement);
@@ -45,11 +45,11 @@ public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVid
 
     public void ShowRewardedVideo(string placement)
     {
-        if (isShowing) VideoShowFailed?.Invoke(placement, "There is another one on the screen");
+        if (isShowing) VideoShowFailed?.Invoke(placement, "Another advertisement is on the screen");
         else Show(isRewarded: true, wasSeen =>
         {
             // Reported as a failure, so that no caller waits for a reward.
-            if (!wasSeen) VideoShowFailed?.Invoke(placement, "It was closed before its end");
+            if (!wasSeen) VideoShowFailed?.Invoke(placement, "The player closed the video before its end");
             else
             {
                 VideoRewarded?.Invoke(placement, reward);

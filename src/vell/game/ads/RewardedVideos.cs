@@ -26,7 +26,7 @@ public sealed class RewardedVideos(
         adManager.PreloadPlacement(placement);
         if (!video.IsResolved())
         {
-            Snitch.Log($"The video at '{placement}' failed: {video.Error?.Message}");
+            Snitch.Log($"No reward for the video of the placement '{placement}': {video.Error?.Message}");
             yield break;
         }
         var rewardRequest = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);

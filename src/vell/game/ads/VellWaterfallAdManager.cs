@@ -68,7 +68,7 @@ public sealed class VellWaterfallAdManager : IDisposable
     /// </summary>
     public IPromise<AdServerInfo> DisplayRewardedPlacement(string placement, ProfileModificationReason reason)
     {
-        if (mute != null) return new Deferred<AdServerInfo>().Reject(new("There is another advertisement on the screen"));
+        if (mute != null) return new Deferred<AdServerInfo>().Reject(new("Another advertisement is on the screen"));
         mute = audioplayer.MuteAll();
         string adSource = waterfallAdsService.GetAdServer(placement);
         StartDisplayingAd?.Invoke();

@@ -17,7 +17,7 @@ public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
         ParseError,
     }
 
-    public sealed class TimeSyncException(TimeSyncError error) : Exception($"The server's time is not known: {error}")
+    public sealed class TimeSyncException(TimeSyncError error) : Exception($"Can't get the time from the server: {error}")
     {
         public TimeSyncError Error { get; set; } = error;
     }
@@ -41,11 +41,15 @@ public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
 
     IEnumerator SendPost(Deferred deferred)
     {
-        var request = ServerHttp.Post(_endpoint.APIGatewayResources.ServerTimeURL, """{"date":"now"}""");
+        string address = _endpoint.APIGatewayResources.ServerTimeURL;
+        var request = ServerHttp.Post(address, """{"date":"now"}""");
         yield return new WaitUntil(() => request.IsCompleted);
         if (!request.IsCompletedSuccessfully || !request.Result.IsSuccess)
         {
             Snitch.LogWarning($"Time Sync WWW Error: {(request.IsCompletedSuccessfully ? request.Result.Status : request.Exception?.InnerException?.Message)}");
+            // Logged in players' builds too, because the address may be mistyped. An error of the secure connection has been logged already.
+            if (request.Exception?.InnerException is HttpRequestException { HttpRequestError: not HttpRequestError.SecureConnectionError } error)
+                World.Log.Warning($"Can't connect to {new Uri(address).GetLeftPart(UriPartial.Authority)}: {error.GetBaseException().Message}");
             AskToRetry(deferred);
         }
         else if (TryExtractTimeServerInfo(request.Result.Text, out var date))

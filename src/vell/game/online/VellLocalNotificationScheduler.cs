@@ -43,7 +43,7 @@ public sealed class VellLocalNotificationScheduler : Component
 
     /// <summary>Players are asked once; later calls are rejected.</summary>
     public IPromise AskUserForNotificationPermission() => HasAskedUserForNotificationPermission
-        ? new Deferred().Reject(new("The player was asked before"))
+        ? new Deferred().Reject(new("The player has already been asked to allow notifications"))
         : _lns.RequestLocalNotificationPermission().Always(() => _preferences.AskedForLocalNotificationPermission = true);
 
     protected override void Start() => TryHandleReceivedNotification();

@@ -24,7 +24,7 @@ public sealed partial class ProfileInterface
     /// <summary>Rejected at once if the player can't pay or the hero has reached the highest level.</summary>
     public IPromise<GameProfileModificationResponse> PerformCharacterLevelUp(string characterInstanceId, CurrencyType currencyType)
     {
-        if (inventory.GetCharacter(characterInstanceId) is not { } hero) return Refuse("There is no hero " + characterInstanceId);
+        if (inventory.GetCharacter(characterInstanceId) is not { } hero) return Refuse($"The player has no hero '{characterInstanceId}'");
         int level = hero.Progress.Level.Current;
         return PerformLevelUp(
             ProfileModificationReason.CharacterManualLevelInMenu, characterInstanceId,
@@ -60,7 +60,7 @@ public sealed partial class ProfileInterface
     IPromise<GameProfileModificationResponse> PerformAlienLevelUp(
         string alienInstanceId, ProfileModificationReason profileModificationReason, CurrencyType currencyType)
     {
-        if (inventory.GetAlien(alienInstanceId) is not { } alien) return Refuse("There is no alien " + alienInstanceId);
+        if (inventory.GetAlien(alienInstanceId) is not { } alien) return Refuse($"The player has no alien '{alienInstanceId}'");
         return PerformLevelUp(
             profileModificationReason, alienInstanceId, new ProfileRequestItemLevelUpAlien(alienInstanceId, deltaLevel: 1), alien.Progress.Level.Current,
             gameConstants.GetMaxAlienLevel(alien.Progress.StarTier.Current), currencyType);
@@ -73,7 +73,7 @@ public sealed partial class ProfileInterface
         // The server would reject a higher level.
         if (level >= maxLevel) return Refuse("The highest level is reached");
         if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
-        if (!levelUpsInFlight.Add(instanceId)) return Refuse("The last level is still on its way");
+        if (!levelUpsInFlight.Add(instanceId)) return Refuse("The previous level-up is still being saved");
 
         var request = requestFactory.Create(reason);
         request.AddItem(levelUp);

@@ -99,7 +99,7 @@ public sealed partial class ProfileInterface
     public IPromise<GameProfileModificationResponse> ApplyAllAvailableChallengeReward(ProfileModificationReason profileModificationReason)
     {
         var request = requestFactory.Create(profileModificationReason);
-        return challengeService.FillRequestForAllClaimableChallenges(request) ? SendCustomRequest(request) : Refuse("No challenge has a reward");
+        return challengeService.FillRequestForAllClaimableChallenges(request) ? SendCustomRequest(request) : Refuse("No challenge has a reward to claim");
     }
 
     /// <summary>Rejected at once if none of the rewards can be claimed, for example because they have been requested already.</summary>
@@ -108,7 +108,7 @@ public sealed partial class ProfileInterface
     {
         var request = requestFactory.Create(profileModificationReason);
         return challengeService.FillRequestForChallengeClaim(request, challengeRewardsAcceptanceInfo, type)
-            ? SendCustomRequest(request) : Refuse("No such challenge has a reward");
+            ? SendCustomRequest(request) : Refuse("This challenge has no reward to claim");
     }
 
     GameProfileModificationRequest CreateRewardRequest(ProfileModificationReason reason, RewardInformation rewardInformation)

@@ -22,7 +22,7 @@ public sealed partial class ShopInformationService
         var product = tutorialItems.Concat(virtualCurrencyItems).FirstOrDefault(entry => entry.Item.PlacementInfo.Id == tutorialPurchase.ProductId).Item;
         if (product == null)
         {
-            Snitch.LogError($"The tutorial wants '{tutorialPurchase.ProductId}' bought, which the shop doesn't have");
+            Snitch.LogError($"The tutorial asks the player to buy '{tutorialPurchase.ProductId}', but the shop has no such item");
             return;
         }
         state.PurchaseBeg = new(product, () => dialogService.StartDialog(tutorialPurchase.IntroDialog, allowEnvironmentBg: true).HasFinished);

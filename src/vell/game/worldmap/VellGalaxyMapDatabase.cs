@@ -68,7 +68,7 @@ public sealed class VellGalaxyMapDatabase
     WorldMapData CreateMapDataAndAddToCollections(WorldMapGalaxyScriptable galaxy, DateTime? expiryDate)
     {
         var data = new WorldMapData(galaxy, expiryDate);
-        if (!galaxyDict.TryAdd(data.GalaxyId, data)) Snitch.LogError($"Two galaxies have the id '{data.GalaxyId}'; the first one counts");
+        if (!galaxyDict.TryAdd(data.GalaxyId, data)) Snitch.LogError($"Two galaxies have the id '{data.GalaxyId}': the second one is ignored");
         else if (expiryDate != null) liveGalaxies.Add(data);
         return data;
     }

@@ -100,7 +100,7 @@ public sealed class LootOpening
     /// </summary>
     public IPromise OpenLoot(SelectableLootWrapper loot, IPanel? basePanel)
     {
-        if (isBusy) return new Deferred().Reject(new("A crystal is being opened already"));
+        if (isBusy) return new Deferred().Reject(new("Another crystal is still being opened"));
         isBusy = true;
         return Open(loot, basePanel);
     }

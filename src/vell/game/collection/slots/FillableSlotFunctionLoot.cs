@@ -86,7 +86,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         _sequencePanelService.RewardedVideoSequenceLootTimer(parentPanel, loot, TimerReduction).Done(() =>
             _vellAdManager.DisplayRewardedPlacement(AdPlacement.OpenLootRewardVideo, ProfileModificationReason.AdWatchLootUnlock)
                 .Done(video => profileInterface.LowerLootBoxTimer(loot.LootInstance, TimerReduction, AdPlacement.OpenLootRewardVideo, video.AdServerID))
-                .Fail(error => Snitch.Log("The crystal's video was not seen: " + error?.Message))
+                .Fail(error => Snitch.Log("No shorter wait for the crystal, because its video failed: " + error?.Message))
                 .Always(() =>
                 {
                     _vellAdManager.PreloadPlacement(AdPlacement.OpenLootRewardVideo);

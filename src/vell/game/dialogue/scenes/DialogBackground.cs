@@ -21,7 +21,7 @@ public sealed class DialogBackground(SceneObject picture) : IEnvironmentBackgrou
         if (environmentId is null or CharacterPortraitId.Auto or VellDialogService.None) return null;
         if (database.GetEnvironmentsBase(environmentId) is not { } environment)
         {
-            Snitch.LogError($"A line is spoken in '{environmentId}', which does not exist");
+            Snitch.LogError($"A dialogue line takes place in '{environmentId}', but no file in ScriptableObjects/Environments has this 'baseID'");
             return null;
         }
         string art = environment.EnvironmentTemplateWeakReference.AbsoluteAssetPath.Split('/')[^1].ToLowerInvariant();

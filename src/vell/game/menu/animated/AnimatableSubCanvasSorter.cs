@@ -8,6 +8,6 @@ public sealed class AnimatableSubCanvasSorter : Component
 
     Canvas subCanvas = null!;
 
-    protected override void Created() => subCanvas = Object.Get<Canvas>() ?? throw new InvalidOperationException($"{this} needs a canvas beside it");
+    protected override void Created() => subCanvas = Object.Get<Canvas>() ?? throw new InvalidOperationException($"{this} needs a Canvas on the same object");
     protected override void LateFrame() => subCanvas.SortingOrder = (int)MathF.Round(index);
 }

@@ -20,7 +20,7 @@ public abstract class FrontWindow : VantrelInitializableBehaviour
     /// </summary>
     protected internal virtual bool LocksBelow => true;
 
-    Canvas Canvas => canvas ??= Object.GetInChildren<Canvas>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs a canvas");
+    Canvas Canvas => canvas ??= Object.GetInChildren<Canvas>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs a Canvas on its object or below it");
 
     /// <summary>Called when the player presses Escape and no other window is in front of this one.</summary>
     protected internal virtual void EscapePressed() { }

@@ -77,7 +77,7 @@ public sealed class VellGiftInbox
         if (boxes.Count == 0)
         {
             var refused = new Deferred<GameProfileModificationResponse>();
-            refused.Reject(new("There is no such gift"));
+            refused.Reject(new("The gift has expired, or has been claimed already"));
             return refused;
         }
         var claims = boxes.ConvertAll(box => new ClaimedGiftBox(box.GiftID, box.ClaimMode == GiftBoxClaimMode.OnceDaily ? Now : null));

@@ -47,7 +47,7 @@ public sealed class TutorialRequirementStoreTour : TutorialRequirement
     protected override IPromise DoSatisfy()
     {
         var rewards = overrideFixedRewards ?? purchaseDatabase.GetVirtualCurrencyPurchaseInfoForId(productID)?.FixedRewards;
-        if (rewards == null) return new Deferred().Reject(new("The shop has no offer " + productID));
+        if (rewards == null) return new Deferred().Reject(new($"The tutorial asks the player to buy '{productID}', but the shop has no such item"));
         var information = new RewardInformation { fixedReward = rewards, lotteryReward = new LotteryRewards() };
         return profileInterface.VirtualCurrencyPurchase(ProfileModificationReason.Shop, information, CurrencyType.BasicCurrency, amount: 0)
             .Done(_ => SetSatisfied());

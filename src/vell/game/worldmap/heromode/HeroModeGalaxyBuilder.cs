@@ -83,7 +83,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
         if (Array.Find(all, asset => asset.AssetName == recordedName) is { } found) return found;
         if (candidates.Length == 0)
         {
-            Snitch.LogError($"The circus '{circus.AssetName}' has a list without any {typeof(T).Name}; its place stays empty");
+            Snitch.LogError($"The circus '{circus.AssetName}' has no {typeof(T).Name} to choose from: its place stays empty");
             return null;
         }
         HasChanges = true;
