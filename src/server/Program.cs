@@ -72,10 +72,9 @@ catch (InvalidDataException error)
 {
     // Prints which file is invalid and what is wrong in it.
     var cause = error.GetBaseException();
-    // The line in the exception's message is counted from 0.
-    string reason = cause is JsonException { LineNumber: { } line } ? $"Line {line + 1}: {cause.Message.Split(" LineNumber:")[0]}" : cause.Message;
-    string advice = reason.Contains("after a single JSON value") ? " All settings must be inside the same braces" : "";
-    Console.Error.WriteLine($"{error.Message} {reason}{advice}");
+    string reason = cause is JsonException syntaxError ? JsonSyntaxErrors.Describe(syntaxError) : cause.Message;
+    string advice = reason.Contains("after a single JSON value") ? ". All settings must be inside the same braces" : "";
+    Console.Error.WriteLine($"{error.Message.TrimEnd('.')}: {reason}{advice}");
     return 1;
 }
 catch (OperationCanceledException)

@@ -1,12 +1,11 @@
 using System.Text.Json;
-using System.Text.RegularExpressions;
 using System.Xml;
 using System.Xml.Linq;
 
 namespace Vell.Art;
 
 /// <summary>Finds mistakes in drawings and JSON files that would otherwise be reported without the file, or not at all.</summary>
-static partial class SourceCheck
+static class SourceCheck
 {
     /// <exception cref="InvalidDataException">The message names the file and the mistake.</exception>
     public static void Check(string file)
@@ -27,7 +26,7 @@ static partial class SourceCheck
         }
         catch (JsonException error)
         {
-            throw new InvalidDataException($"{Path.GetFileName(file)}: {Describe(error)}", error);
+            throw new InvalidDataException($"{Path.GetFileName(file)}: {JsonSyntaxErrors.Describe(error, text)}", error);
         }
     }
 
@@ -51,14 +50,8 @@ static partial class SourceCheck
         catch (JsonException error)
         {
             // Syntax errors have an inner exception of the same kind. The others name .NET types, which artists don't know.
-            return error.InnerException is JsonException syntaxError ? Describe(syntaxError)
+            return error.InnerException is JsonException syntaxError ? JsonSyntaxErrors.Describe(syntaxError, text)
                 : $"line {error.LineNumber + 1}: wrong type of value, see content/art/README.md";
         }
     }
-
-    /// <summary>Counts the lines from 1, as editors do.</summary>
-    static string Describe(JsonException syntaxError) => $"line {syntaxError.LineNumber + 1}: {ParserDetails().Replace(syntaxError.Message, "")}";
-
-    [GeneratedRegex(" (Change the reader options|LineNumber).*")]
-    private static partial Regex ParserDetails();
 }

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using System.Text.RegularExpressions;
 
 namespace Vell.Engine;
 
@@ -223,7 +222,7 @@ public sealed class Resources
         }
         catch (JsonException exception)
         {
-            var error = new AuthoringException(bytes is [0xFF or 0xFE, ..] ? "must be saved as UTF-8" : DescribeSyntaxError(exception, Encoding.UTF8.GetString(bytes)));
+            var error = new AuthoringException(bytes is [0xFF or 0xFE, ..] ? "must be saved as UTF-8" : JsonSyntaxErrors.Describe(exception, Encoding.UTF8.GetString(bytes)));
             error.SetFile(file);
             throw error;
         }
@@ -236,14 +235,6 @@ public sealed class Resources
         {
             document?.Dispose();
         }
-    }
-
-    /// <summary>Returns the parser's message with the line as editors count it, and without the advice for programmers.</summary>
-    internal static string DescribeSyntaxError(JsonException error, string text)
-    {
-        string message = error.Message.Split(". LineNumber:")[0].Replace(" which is not supported in this mode. Change the reader options", "").Replace(", when isFinalBlock is true", "");
-        string line = text.Split('\n')[(int)error.LineNumber!];
-        return $"line {error.LineNumber + 1}, column {error.BytePositionInLine + 1}: {message}{(Regex.IsMatch(line, @":\s*-?\d+,\d") ? ". Decimals are written with a point, such as 0.25" : "")}";
     }
 
     Asset CreateAsset(string path, Type type, MemberReader reader, JsonDocument document)

@@ -64,7 +64,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
         {
             // Syntax errors have an inner exception of the same kind. The others name classes, which authors don't know.
             throw new AuthoringException(error.InnerException is JsonException syntaxError
-                ? Resources.DescribeSyntaxError(syntaxError, json) : $"unknown setting or wrong type of value: {error.Path}", error);
+                ? JsonSyntaxErrors.Describe(syntaxError, json) : $"unknown setting or wrong type of value: {error.Path}", error);
         }
     }
 

@@ -30,8 +30,9 @@ public sealed class Template
         try
         {
             build!(new TemplateNode(root, Path, resources!));
-            Complete(root.GetAllInChildren<Component>(includeInactive: true));
-            if (root.GetAllInChildren<Button>(includeInactive: true).Find(static button => button.HasOwnHandlers) is { } button)
+            var components = root.GetAllInChildren<Component>(includeInactive: true);
+            Complete(components);
+            if (components.Find(static component => component is Button { HasOwnHandlers: true }) is { } button)
                 throw new AuthoringException($"{button} has a handler that was added with OnClick +=, which copies of the template lose. Use Calls.Add");
             return root;
         }
