@@ -399,14 +399,23 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void An_uncompleted_circus_is_replaced_by_the_next_one_too()
+    public void Only_a_circus_in_progress_stays_until_the_next_start_of_the_game()
     {
         SaveVictory(GetTab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
+        var firstCircus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!;
         OpenTab<NavigablePlayPanel>();
-        var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode;
-        // Each circus stays for seven days.
+        // Each circus lasts for seven days.
         game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
-        game.Until(() => game.Resolve<VellGalaxyMapDatabase>().MapHeroMode != circus, seconds: 5);
+        game.Until(() => game.Resolve<VellGalaxyMapDatabase>().MapHeroMode != firstCircus, seconds: 5);
+
+        var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!;
+        SaveVictory(new(circus.GalaxyId, circus.Zones[0].Id, circus.Zones[0].Nodes[0].Id));
+        game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
+        game.Step(60);
+        Assert.Same(circus, game.Resolve<VellGalaxyMapDatabase>().MapHeroMode);
+        Assert.StartsWith("1 / ", FindMode(CircusMode).ModeDescriptionText.Text);
+        GetTab<NavigablePlayPanel>().GoToHeroMode();
+        game.Until(() => game.World.Scenes.Find<ProgressionMapPanel>() is { } map && map.progressText.Text.StartsWith("1 / "));
     }
 
     [Fact]

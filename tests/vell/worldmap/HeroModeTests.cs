@@ -73,20 +73,25 @@ public sealed class HeroModeTests : IDisposable
         Assert.Equal(isReset, profile.Events.Exists(entry => entry.StartsWith("heroModeReset") && entry.EndsWith(node.Node) && entry.Contains(node.Zone)));
     }
 
-    /// <summary>A circus can seem to begin in the future if the player's clock was wrong.</summary>
+    /// <summary>A circus seems to begin in the future if the player's clock was wrong then, or if it is wrong now.</summary>
     [Theory]
-    [InlineData(-365, true)]
-    [InlineData(3000, true)]
-    [InlineData(0, false)]
-    public void A_circus_that_began_long_ago_or_far_in_the_future_is_over(int beginInDays, bool isOver)
+    [InlineData(-365, 1, true)]
+    [InlineData(0, 1, false)]
+    [InlineData(3000, 0, true)]
+    [InlineData(3000, 1, false)]
+    [InlineData(3000, int.MaxValue, true)]
+    public void The_start_of_the_game_replaces_an_expired_circus_and_one_from_the_future_unless_it_is_in_progress(int beginInDays, int battlesWon, bool isReplaced)
     {
         var now = profile.Time.Now;
         profile.Time.Now = now.AddDays(beginInDays);
-        // Creates the circus.
-        circus.GetWorldMapData();
+        var progress = profile.Maps.GetOrCreateMapProgress(circus.Id!)!;
+        var nodes = circus.GetWorldMapData()!.Zones.SelectMany(static zone => zone.Nodes, static (zone, node) => (Zone: zone.Id, Node: node.Id));
+        foreach (var (zone, node) in nodes.Take(battlesWon)) progress.CreateNodeSave(zone, node).SetState(WorldMapNodeState.Complete);
+        profile.TakeSentChanges();
         profile.Time.Now = now;
 
-        Assert.Equal(isOver, circus.IsOver);
+        profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("Scheduler"));
+        Assert.Equal(isReplaced, profile.TakeSentChanges().Any(static change => change.Contains("mapReset")));
     }
 
     /// <summary>Returns the circus as the server would store it.</summary>

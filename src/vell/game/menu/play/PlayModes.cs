@@ -1,5 +1,6 @@
 using System.Globalization;
 using Vell.Framework.Localization;
+using Vell.Framework.Online;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
@@ -11,7 +12,7 @@ namespace Vell.Game.Menu;
 /// </param>
 sealed class PlayModes(
     VellGalaxyMapDatabase galaxyDatabase, WorldMapProgressManager progressManager, QuickPlayManager quickPlayManager, Lazy<VellHeroModeScheduler> heroMode,
-    GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, IReleaseBuildService build)
+    GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, ITimeService timeService, IReleaseBuildService build)
 {
     /// <summary>The galaxy of the main story.</summary>
     public const string TrainingGalaxy = "MapTrainingMode";
@@ -40,8 +41,8 @@ sealed class PlayModes(
                 SaveId = "HeroMode",
                 GetPriority = static () => 5,
                 GetLockedReason = () => ReasonUnlessComplete(panel.HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
-                    ?? (IsCircusBeaten ? DescribeNextCircus() : (UIText?)null),
-                IsBeaten = () => IsComplete(panel.HeroModeUnlockedAfterUrl) && IsCircusBeaten,
+                    ?? (heroMode.Value.IsBeaten ? DescribeNextCircus() : (UIText?)null),
+                IsBeaten = () => IsComplete(panel.HeroModeUnlockedAfterUrl) && heroMode.Value.IsBeaten,
                 Describe = DescribeHeroMode,
                 GetGalaxy = () => galaxyDatabase.MapHeroMode,
             },
@@ -92,26 +93,27 @@ sealed class PlayModes(
     string DescribeHeroMode()
     {
         var circus = heroMode.Value.GetHeroModeUiInfo();
-        return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {FormatNumber(HeroNodesWon)} / {FormatNumber(circus.TotalNodes)}";
+        string progress = $"{FormatNumber(heroMode.Value.BattlesWon)} / {FormatNumber(circus.TotalNodes)}";
+        return circus.ExpireTime > timeService.CurrentGlobalUTCDateTime ? $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {progress}" : progress;
     }
 
     /// <summary>The next circus starts when the time of the beaten one is over.</summary>
     string DescribeNextCircus() =>
         $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
-    /// <summary>Starts the next circus if the time of the old one has ended while the player is in the menu.</summary>
+    /// <summary>
+    /// Starts the next circus if the time of the old one has ended while the player is in the menu. One in progress is replaced only when the circus is
+    /// first needed after a start of the game. The player can therefore finish it, and a clock that is wrong for a moment after that can't delete its
+    /// victories.
+    /// </summary>
     public void UpdateHeroMode()
     {
-        if (heroMode.IsValueCreated) heroMode.Value.ReplaceIfExpired();
+        if (heroMode is { IsValueCreated: true, Value.IsInProgress: false }) heroMode.Value.ReplaceIfExpired();
     }
 
     /// <summary>The number of opponents that haven't been beaten today, without those that are still locked.</summary>
     int NewOpponentCount => quickPlayManager.EncounterProgresses
         .Where((slot, index) => slot.Wins < 1 && !quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(index))).Count();
-
-    int HeroNodesWon => heroMode.Value.Id is { } id ? progressManager.GetExistingMapProgress(id)?.NumberOfCompletedNodes() ?? 0 : 0;
-
-    bool IsCircusBeaten => HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes;
 
     UIText? ReasonUnlessComplete(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (UIText?)null : UIText.Menu(reason);
 

@@ -47,20 +47,12 @@ public sealed class VellHeroModeManager
         return worldMapData;
     }
 
+    public bool HasExpired => circus != null && GetHeroModeProgress().ExpireTime < timeService.CurrentGlobalUTCDateTime;
+
     /// <summary>
-    /// Whether the circus has expired. It also counts as expired if it ends more than a day later than one that starts now, because it was then started
-    /// with a wrong clock.
+    /// Whether the circus ends more than a day later than one that starts now. Either it was started with a wrong clock, or the clock is wrong now.
     /// </summary>
-    public bool IsOver
-    {
-        get
-        {
-            // Makes sure that the circus and its times are loaded.
-            GetWorldMapData();
-            var now = timeService.CurrentGlobalUTCDateTime;
-            return circus != null && (endTime < now || endTime > now.AddDays(circus.NumberOfDaysActive + 1));
-        }
-    }
+    public bool EndsTooLate => circus != null && GetHeroModeProgress().ExpireTime > timeService.CurrentGlobalUTCDateTime.AddDays(circus.NumberOfDaysActive + 1);
 
     /// <summary>Returns the size and the times of the circus, but not how far the player has got.</summary>
     public HeroModeUIInfo GetHeroModeProgress()

@@ -21,15 +21,33 @@ public sealed class VellHeroModeScheduler : Component
 
     public HeroModeUIInfo GetHeroModeUiInfo() => heroModeManager.GetHeroModeProgress();
 
-    protected override void Created() => ReplaceIfExpired();
+    public int BattlesWon => Id == null ? 0 : worldMapProgressManager.GetExistingMapProgress(Id)?.NumberOfCompletedNodes() ?? 0;
+
+    public bool IsBeaten => BattlesWon >= GetHeroModeUiInfo().TotalNodes;
+
+    /// <summary>Whether a replacement would delete victories that the player still needs to beat the circus.</summary>
+    public bool IsInProgress => BattlesWon > 0 && !IsBeaten;
+
+    protected override void Created()
+    {
+        // If the clock was wrong when the circus was started, it might stay for years. While it is in progress, it is kept nevertheless: the clock may be
+        // wrong only now, and the player's victories would be lost.
+        if (heroModeManager.EndsTooLate && !IsInProgress) Replace();
+        else ReplaceIfExpired();
+    }
 
     /// <summary>Does nothing if the current circus hasn't expired.</summary>
     public void ReplaceIfExpired()
     {
-        if (Id == null || isReplacing || !heroModeManager.IsOver) return;
+        if (heroModeManager.HasExpired) Replace();
+    }
+
+    void Replace()
+    {
+        if (isReplacing) return;
         isReplacing = true;
-        var lastBeaten = worldMapProgressManager.GetOrCreateMapProgress(Id)?.GetLastBeatenZoneAndNode() ?? default;
-        profileInterface.ApplyMapReset(ProfileModificationReason.HeroMode, Id).Done(_ =>
+        var lastBeaten = worldMapProgressManager.GetOrCreateMapProgress(Id!)?.GetLastBeatenZoneAndNode() ?? default;
+        profileInterface.ApplyMapReset(ProfileModificationReason.HeroMode, Id!).Done(_ =>
         {
             isReplacing = false;
             Report(lastBeaten);

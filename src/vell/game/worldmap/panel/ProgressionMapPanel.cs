@@ -245,8 +245,16 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         IEnumerable<VellMapZone> countedZones = isCircus ? mapStructureProvider.Value.Zones : [zone];
         var nodes = countedZones.SelectMany(static countedZone => countedZone.Nodes).ToList();
         int wonCount = nodes.Count(static node => node.State == WorldMapNodeState.Complete);
-        string heading = isCircus ? localizationHelper.FormatExpiryTime(heroModeManager.GetHeroModeProgress().ExpireTime) : GalaxyName;
-        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{heading}  •  {wonCount} / {nodes.Count}");
+        string progress = string.Create(CultureInfo.InvariantCulture, $"{wonCount} / {nodes.Count}");
+        string? heading = isCircus ? FormatRemainingTime() : GalaxyName;
+        progressText.Text = heading == null ? progress : $"{heading}  •  {progress}";
+    }
+
+    /// <summary>Null if the time of the circus is over. The player can still finish it then.</summary>
+    string? FormatRemainingTime()
+    {
+        var end = heroModeManager.GetHeroModeProgress().ExpireTime;
+        return end > timeService.CurrentGlobalUTCDateTime ? localizationHelper.FormatExpiryTime(end) : null;
     }
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);
