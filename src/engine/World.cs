@@ -161,7 +161,7 @@ public sealed partial class World : IDisposable
     /// <summary>Logs an error if the calling thread isn't the world's own, because its changes could corrupt the world's lists.</summary>
     internal void CheckThread(Component component)
     {
-        if (Environment.CurrentManagedThreadId != threadId) Log.Error($"{component} was used on another thread. Pass such code to World.Post, or hand the world over with MakeCurrent", component);
+        if (Environment.CurrentManagedThreadId != threadId) Log.Error($"{component.Description} was used on another thread. Pass such code to World.Post, or hand the world over with MakeCurrent", component);
     }
 
     internal void Register(Component component)

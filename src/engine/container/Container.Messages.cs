@@ -35,5 +35,5 @@ public sealed partial class Container
     static string DescribeId(object? id) => id == null ? "" : $" with the id '{id}'";
 
     static string DescribeReceiver(in Injection request) =>
-        request.ReceiverType == null ? "" : $", but {request.Receiver as Component ?? (object)request.ReceiverType.Readable()} needs it as '{request.Member}'";
+        request.ReceiverType == null ? "" : $", but {(request.Receiver as Component)?.Description ?? request.ReceiverType.Readable()} needs it as '{request.Member}'";
 }

@@ -24,6 +24,6 @@ static class NullFields
         if (names.Count == 0) return "";
         string advice = needsInjection ? "SceneObject.Add doesn't fill [Inject] fields: use Instantiator.AddComponent"
             : "If a template should set them, they must be [Authored]";
-        return $" Null fields of {component}: {string.Join(", ", names)}. {advice}";
+        return $" Null fields of {component.Description}: {string.Join(", ", names)}. {advice}";
     }
 }

@@ -26,6 +26,10 @@ public abstract class Component : EngineObject
     /// <summary>The scene object that this component is attached to. Throws in constructors, which run before that.</summary>
     public SceneObject Object { get => sceneObject ?? ThrowNotAttached(); internal set => sceneObject = value; }
     internal bool IsAttached => sceneObject != null;
+
+    /// <summary>Names the component in errors about members that aren't set yet. An overridden <see cref="ToString"/> may need these members.</summary>
+    internal string Description => sceneObject == null ? GetType().Name : $"{GetType().Name} on '{sceneObject.Name}'";
+
     public Transform Transform => Object.Transform;
     public string Name => Object.Name;
 
@@ -122,7 +126,7 @@ public abstract class Component : EngineObject
     public T? GetInChildren<T>(bool includeInactive = false) where T : class => Object.GetInChildren<T>(includeInactive);
     public T? GetInParents<T>(bool includeInactive = false) where T : class => Object.GetInParents<T>(includeInactive);
 
-    public override string ToString() => sceneObject == null ? GetType().Name : $"{GetType().Name} on '{sceneObject.Name}'";
+    public override string ToString() => Description;
 
     /// <summary>Activates or deactivates the component, depending on <see cref="Enabled"/> and its object's state.</summary>
     internal void Refresh()

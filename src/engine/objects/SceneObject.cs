@@ -83,7 +83,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Attaches a component without calling it; <see cref="Component.Refresh"/> must follow.</summary>
     internal void Attach(Component component)
     {
-        if (component.IsAttached) throw new InvalidOperationException($"{component} already belongs to an object");
+        if (component.IsAttached) throw new InvalidOperationException($"{component.Description} already belongs to an object");
         component.Object = this;
         components.Add(component);
     }

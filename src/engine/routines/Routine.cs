@@ -54,7 +54,7 @@ public sealed class Routine
     }
 
     /// <summary>Names the method whose steps run at the moment, and its component. The compiler calls the class of the steps "&lt;Method&gt;d__1".</summary>
-    public override string ToString() => $"Coroutine {steps?.GetType().Name.TrimStart('<').Split('>')[0]} of {Owner}";
+    public override string ToString() => $"Coroutine {steps?.GetType().Name.TrimStart('<').Split('>')[0]} of {Owner.Description}";
 
     /// <summary>Runs the coroutine until it has to wait.</summary>
     internal void Step(World world)

@@ -167,6 +167,8 @@ public sealed class SceneContextTests : IDisposable
         [Inject] public readonly Pilot Pilot = null!;
         [InjectOptional] readonly Archive? archive;
 
+        public override string ToString() => $"Clerk of {Pilot.Name}";
+
         protected override void Destroyed() => calls.Add($"clerk destroyed{(archive is { IsClosed: true } ? " too late" : "")}");
     }
 

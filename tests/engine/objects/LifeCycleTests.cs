@@ -199,6 +199,8 @@ public sealed class LifeCycleTests : IDisposable
     {
         [Inject] readonly string text = null!;
 
+        public override string ToString() => text.Trim();
+
         protected override void Created() => _ = text.Length;
     }
 
