@@ -52,10 +52,12 @@ public sealed partial class TorkNumberDisplay
     ClashUIHealthNumberManager.PositionConfig GetPosition(in TorkNumber number)
     {
         var rig = Object.GetInParents<TorkAnimationRig>(includeInactive: true);
-        Vector3? fighterPoint = rig?.GetInChildren<SaucerRider>() is { } rider ? rider.Feet + new Vector3(0, heightAboveFeet, 0) : null;
+        var shot = rig?.GetContextAndPosition().EffectsParent;
+        // Null while no camera shot shows the alien, and always on battlefields without shots. The middle of the screen then takes the place of the alien.
+        Vector3? fighterPoint = shot != null && rig!.GetInChildren<SaucerRider>() is { } rider ? rider.Feet + new Vector3(0, heightAboveFeet, 0) : null;
         float scale = float.Lerp(SmallestScale, LargestScale, number.NormalizedSize);
-        if (fighterPoint is { } origin && hudVisibility != null && hudVisibility.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll
-            && rig!.GetContextAndPosition().EffectsParent is { } shot)
+        if (shot != null && fighterPoint is { } origin && hudVisibility != null && hudVisibility.HideState.TryGetCurrentValue(out var mode)
+            && mode == HUDHideMode.HidingAll)
             return new(shot, IsWorldSpace: true, shot.ToLocal(origin), shot.ToLocal(origin + new Vector3(0, WorldRise, 0)), scale * WorldScale, number.Kind);
         var (start, end) = GetPath(number, fighterPoint);
         return new(canvas!.ContentContainer, IsWorldSpace: false, new(start, 0), new(end, 0), scale, number.Kind);

@@ -41,6 +41,6 @@ public interface IStadium
 /// <summary>Provides the stadium in which the match is fought at the moment.</summary>
 public interface IStadiumProvider
 {
-    /// <summary>Null in headless fights.</summary>
+    /// <summary>Null in headless fights, and on battlefields without camera shots.</summary>
     IStadium? CurrentStadium { get; }
 }

@@ -25,6 +25,8 @@ public sealed partial class TorkStadium
     readonly Dictionary<MatchingViewType, List<TorkMatchingView>> matchingViewsByType = [];
     readonly Dictionary<MatchingViewType, List<TorkSingleShotView>> matchingTransitionViewsByType = [];
 
+    public bool HasViews => singleShotViewsByType.Count > 0 || singleShotViewsByIdentifier.Count > 0 || matchingViewsByType.Count > 0;
+
     /// <summary>The identifiers of shots that have no type.</summary>
     public IEnumerable<string> CustomViewIdentifiers => singleShotViewsByIdentifier.Keys;
 

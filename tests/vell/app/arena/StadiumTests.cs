@@ -1,4 +1,5 @@
 using Kestra.Vantrel.Util.Promise;
+using Vell.App.Debug;
 using Vell.Framework.Presentation;
 using Vell.Game.BattleUi;
 using Vell.Arena;
@@ -38,15 +39,16 @@ public class StadiumTests : IDisposable
     [Fact]
     public void A_shot_whose_view_lacks_a_timeline_or_a_sequencer_still_completes()
     {
-        using var otherGame = new TestGame(TorkStadiumTest.Scene, waitsForScene: false);
-        LoadView("Attack").Get<TimelineDirector>()!.Asset = null;
+        // The entrance opens the stadium a frame later. The stadium then copies its views.
+        using var otherGame = new TestGame(StadiumTestScene.Entrance.Name);
+        LoadView("BurstFinish").Get<TimelineDirector>()!.Asset = null;
         LoadView("StaminaDrain").Get<TimelineSequencer>()!.DestroyNow();
-        otherGame.Until(() => otherGame.World.Scenes.Active?.Name == TorkStadiumTest.Scene);
+        otherGame.Until(() => otherGame.World.Scenes.Find(TorkStadiumTest.Scene) != null);
         otherGame.Step(2);
-        var otherStadium = otherGame.Resolve<TorkStadium>();
+        var otherStadium = otherGame.World.Scenes.Find(TorkStadiumTest.Scene)!.Container.Resolve<TorkStadium>();
         var view = otherStadium.CurrentView!.BaseView;
         var bout = new Bout(view.LeftTorkContainer.TorkRig!, view.RightTorkContainer.TorkRig!, Extras: new EmptyActionResponse());
-        foreach (var type in (ViewType[])[ViewType.Attack, ViewType.StaminaDrain])
+        foreach (var type in (ViewType[])[ViewType.BurstFinish, ViewType.StaminaDrain])
         {
             var shot = otherStadium.DisplaySingleShotView(type, bout)!;
             otherGame.Until(() => shot.IsComplete.IsResolved(), seconds: 5);

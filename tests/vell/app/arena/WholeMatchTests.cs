@@ -171,6 +171,20 @@ public class WholeMatchTests
     }
 
     [Fact]
+    public void An_alien_strikes_back_even_on_a_battlefield_without_camera_shots()
+    {
+        // Started without an encounter, the arena opens on the battlefield of an ordinary battle.
+        using var game = new TestGame(ArenaScene.Name);
+        game.Robot.IsPlaying = true;
+        var system = game.Resolve<CombatSystem>();
+        game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
+        bool strikesBack = false;
+        var enemy = system.RightTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
+        enemy.LiveInstance.Current!.TorkNumberDisplay.OnShow += word => strikesBack |= word.Text == "Payback!";
+        game.Until(() => strikesBack);
+    }
+
+    [Fact]
     public void An_arena_match_can_be_left_from_the_pause_screen()
     {
         using var game = new TestGame(ArenaScene.Name);

@@ -22,7 +22,7 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadium
 
     /// <summary>The battlefield that is shown, not a <see cref="CombatEnvironmentFacade"/>. Null while no lens asks for one.</summary>
     public IDiscernibleValue<TorkStadium> CurrentCombatEnvironmentFacade => currentEnvironment;
-    public IStadium? CurrentStadium => currentEnvironment.Current;
+    public IStadium? CurrentStadium => currentEnvironment.Current is { HasViews: true } stadium ? stadium : null;
     public IEncounterInstance CombatEncounter => combatEncounter;
 
     public HandledEnvironmentLens AddEnvironment(IEncounterEnvironment environment, float priority)
