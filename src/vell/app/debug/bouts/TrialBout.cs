@@ -8,16 +8,18 @@ public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNod
     const int TeamSize = 3, CircusLevel = 29, CircusStars = 4;
 
     static readonly string[] storyGalaxies = ["ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingMode", "ScriptableObjects/PlayWorldMap/MapBattleMode/MapEventMode"];
-    static readonly string[] tournamentGalaxies = ["LiveOps/BloomBall/BloomBall", "LiveOps/EmberRun/EmberRun", "LiveOps/FrostCrown/FrostCrown"];
 
     /// <summary>The last bout of each planet, followed by the final bouts of the circus tents.</summary>
     public static IEnumerable<TrialBout> GetLastBoutsOfPlanets(Resources resources) =>
         LoadBouts(resources, storyGalaxies).Where(static bout => bout.Zone.Nodes[^1] == bout.Node).Concat(CreateCircusBouts(resources));
 
     /// <summary>All other bouts that have a rule of their own, including those for testers.</summary>
-    public static IEnumerable<TrialBout> GetOtherBoutsWithRules(Resources resources) =>
-        LoadBouts(resources, [.. storyGalaxies, .. tournamentGalaxies, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"])
+    public static IEnumerable<TrialBout> GetOtherBoutsWithRules(Resources resources)
+    {
+        var tournaments = resources.LoadAll<WorldMapGalaxyScriptable>(LiveBundleUtility.ContentRoot).Select(static galaxy => galaxy.AssetPath);
+        return LoadBouts(resources, [.. storyGalaxies, .. tournaments, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"])
             .Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(GetLastBoutsOfPlanets(resources));
+    }
 
     /// <param name="name">The bout's name as the list shows it, or the asset name of a story node that isn't in the list.</param>
     public static TrialBout Find(Resources resources, string name) =>

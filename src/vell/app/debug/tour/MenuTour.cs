@@ -17,6 +17,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
     Scene Menu => world.Scenes.Find(MenuScene.Name)!;
+    bool HasTournaments => Menu.Container.Resolve<VellGalaxyMapDatabase>().LiveGalaxies.Count > 0;
     NavigablePanelScriptable PlayTab => Menu.Container.Resolve<VellNavigablePanelDatabase>().Play!;
 
     IEnumerator Run()
@@ -63,7 +64,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return VisitQuickPlay(navigation);
         yield return VisitSelection(navigation);
         yield return VisitCrystals(navigation);
-        yield return TravelToTournament(navigation);
+        if (HasTournaments) yield return TravelToTournament(navigation);
     }
 
     /// <summary>Highlights a place of the team, as the tutorial does.</summary>
@@ -130,14 +131,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         var announcements = Menu.Container.Resolve<GRBAnnouncementDatabase>();
         announcements.OrderedAnnouncements = new(
             announcements.Announcements.Values.Where(static announcement => announcement.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
-        Menu.Container.Resolve<BannerDisplayService>().TryCreateBanner().Result.Show();
-        yield return new WaitUntil(() => Menu.Find<LiveOpsBanner>() is { InteractionGroup.Interactable: true });
-        yield return photos.Take("menu_announcement");
-        yield return robot.Tap(Menu.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Engage"));
-        yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
-        yield return new WaitRealSeconds(.5f);
-        yield return photos.Take("menu_tournaments");
-        yield return GoBack(navigation);
+        if (HasTournaments) yield return FollowAnnouncement(navigation);
 
         // The first tab is the home tab.
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[0])!);
@@ -150,6 +144,19 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return GoBack(navigation);
     }
 
+    IEnumerator FollowAnnouncement(PanelNavigationController navigation)
+    {
+        var banners = Menu.Container.Resolve<BannerDisplayService>();
+        banners.TryCreateBanner().Result.Show();
+        // No banner opens if the content has no announcement for the tour's date, or none that suits the player.
+        yield return new WaitUntil(() => banners.IsFinished || Menu.Find<LiveOpsBanner>() is { InteractionGroup.Interactable: true });
+        if (banners.IsFinished) yield break;
+        yield return photos.Take("menu_announcement");
+        yield return robot.Tap(Menu.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Engage"));
+        yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
+        yield return GoBack(navigation);
+    }
+
     /// <summary>Leaves the menu, so it has to come last.</summary>
     IEnumerator TravelToTournament(PanelNavigationController navigation)
     {
@@ -158,6 +165,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         ((NavigablePlayPanel)navigation.GetPanel(PlayTab)).GoToLiveMaps();
         yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
+        yield return photos.Take("menu_tournaments");
         yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>()[0]);
         yield return new WaitUntil(() => world.Scenes.Find(MapScene.Name) is { HasServices: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         yield return new WaitRealSeconds(3);

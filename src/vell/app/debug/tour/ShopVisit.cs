@@ -39,6 +39,8 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         yield return PhotographList(menu.Find<ShopPanelDive>()!, "shop_in_front");
         yield return GoBack();
 
+        // The home tab shows its button for gifts only while there are any.
+        if (menu.Container.Resolve<VellGiftInbox>().GetAvailableGiftBoxes().Count == 0) yield break;
         yield return robot.Tap(((Component)navigation.GetPanel(navigation.Tabs[0])).Object.GetAllInChildren<NavigableHomePanelButton>()[0].button);
         yield return new WaitUntil(() => navigation.CurrentPanel is GiftInboxPanel gifts && gifts.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
