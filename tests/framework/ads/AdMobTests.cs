@@ -15,7 +15,8 @@ public class AdMobTests
         // Only the shop has an ad unit.
         Assert.True(server.PreloadInterstitialAd("elsewhere", timeout: 5).IsRejected());
 
-        server.PreloadRewardedVideoAd("shop", timeout: 5);
+        // Without a preloaded advertisement, the display fails, but it loads one for the next time.
+        Assert.True(server.DisplayRewardedVideoAd("shop").IsRejected());
         var firstAd = library.LastAd!;
         firstAd.RaiseLoaded();
         var replacedDisplay = server.DisplayRewardedVideoAd("shop");

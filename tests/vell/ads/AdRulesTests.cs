@@ -96,7 +96,7 @@ public class AdRulesTests
         container.Bind<AudioPlayer>().ToNewComponentOnNewObject().Single();
         // Not needed, because only failed ads are reported and these never fail.
         container.Bind<IWaterfallAdsAnalyticsInterface>().ToInstance(null!);
-        container.Bind<IAdServer>().To<OfflineAdServer>().Single();
+        container.Bind<IAdServer>().Id("superSonic").To<OfflineAdServer>().Single();
         container.Bind<WaterfallAdsService>().Single();
         container.Bind<IAdPlacementProvider>().To<VellAdPlacements>().Single();
         container.Bind<AdWatcherMetric>().Single();

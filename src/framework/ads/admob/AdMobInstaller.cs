@@ -11,6 +11,6 @@ public sealed class AdMobInstaller([InjectOptional] IAdMobLibrary? library) : In
         Container.Bind<IAdMobPlacementCache>().To<GeneralAdMobPlacementCache>().Single();
         Container.Bind<AdMobCacheService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<IAdMobService>().ToInstance(new AdMobService(library, settings));
-        Container.Bind<IAdServer>().To<AdmobAdServer>().Single();
+        Container.Bind<IAdServer>().Id("admob").To<AdmobAdServer>().Single();
     }
 }

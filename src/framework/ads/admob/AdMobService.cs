@@ -26,10 +26,10 @@ public sealed class AdMobService : IAdMobService
     public bool HasAd(string placement) => FindReady(placement) != null;
 
     /// <summary>Shows the preloaded advertisement.</summary>
-    public IPromise LoadInterstitialAd(string placement) => Show(placement);
+    public IPromise LoadInterstitialAd(string placement) => Show(placement, PlacementAdType.Interstitial);
 
     /// <summary>Shows the preloaded video.</summary>
-    public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement) => Show(placement).Then(static reward => reward != null
+    public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement) => Show(placement, PlacementAdType.Rewarded).Then(static reward => reward != null
         ? new Deferred<RewardedInformation>().Resolve(reward) : new Deferred<RewardedInformation>().Reject(new UserClosedAdException()));
 
     IPromise Preload(string placement, PlacementAdType type)
@@ -37,13 +37,15 @@ public sealed class AdMobService : IAdMobService
         if (preloadedAds.Remove(placement, out var previous)) previous.Dispose();
         if (settings.DisableAds) return new Deferred().Reject(new NoAdmobPlacementException(AdsAreDisabled));
         if (settings.AdUnitIdForPlacement(placement) is not { } adUnitId) return new Deferred().Reject(new NoAdmobPlacementException());
-        Snitch.Log($"Preloading new content for placement: {placement}");
+        Snitch.Log($"Preloading new content for placement: {placement} with ad unit id: {adUnitId}");
         var ad = preloadedAds[placement] = new(library.Load(type, adUnitId, request), type);
         return ad.Preloading;
     }
 
-    IPromise<RewardedInformation?> Show(string placement)
+    IPromise<RewardedInformation?> Show(string placement, PlacementAdType type)
     {
+        // For callers that haven't preloaded. The advertisement is usually ready only for their next request.
+        if (!preloadedAds.ContainsKey(placement)) Preload(placement, type);
         if (!settings.DisableAds && FindReady(placement) is { } ad) return ad.Display();
         return new Deferred<RewardedInformation?>().Reject(settings.DisableAds ? new NoAdmobPlacementException(AdsAreDisabled) : new NoAdmobPlacementException());
     }

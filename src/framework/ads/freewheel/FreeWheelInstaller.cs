@@ -6,6 +6,6 @@ public sealed class FreeWheelInstaller([InjectOptional] IFreeWheelPlugin? plugin
     public override void InstallBindings()
     {
         if (plugin == null || World.Current.Resources.TryLoad<FreeWheelSettings>(FreeWheelSettings.ResourcePath) is not { } settings) return;
-        Container.Bind<IAdServer>().ToInstance(new FreeWheelAdServer(plugin, settings));
+        Container.Bind<IAdServer>().Id("freewheel").ToInstance(new FreeWheelAdServer(plugin, settings));
     }
 }

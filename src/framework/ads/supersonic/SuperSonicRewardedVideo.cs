@@ -19,6 +19,7 @@ sealed class SuperSonicRewardedVideo
     {
         this.placement = placement;
         this.host = host;
+        Snitch.Log("Super Sonic Rewarded Video Load");
         network.VideoRewarded += Rewarded;
         network.VideoClosed += Closed;
         network.VideoShowFailed += Failed;
@@ -35,6 +36,8 @@ sealed class SuperSonicRewardedVideo
     void Rewarded(string eventPlacement, RewardedInformation reward)
     {
         if (eventPlacement != placement) return;
+        SuperSonicService.Log($"RewardedVideoAdRewardedEvent, placement_name: {placement}, reward_name: {reward.item}, reward_amount: {reward.amount}");
+        Snitch.Log("Super Sonic Reward received");
         placementReward = reward;
         if (adClosed) display.Resolve(reward);
     }
@@ -42,14 +45,25 @@ sealed class SuperSonicRewardedVideo
     void Closed(string eventPlacement)
     {
         if (eventPlacement != placement || adClosed) return;
+        SuperSonicService.Log("RewardedVideoAdClosedEvent");
         adClosed = true;
-        if (placementReward != null) display.Resolve(placementReward);
-        else host.StartRoutine(WaitForLateReward());
+        if (placementReward != null)
+        {
+            Snitch.Log("Super Sonic Rewarded Video ad closed");
+            display.Resolve(placementReward);
+        }
+        else
+        {
+            Snitch.Log($"Super Sonic Rewarded Video ad closed early, will reject in {GraceSeconds} seconds");
+            host.StartRoutine(WaitForLateReward());
+        }
     }
 
     void Failed(string eventPlacement, string reason)
     {
-        if (eventPlacement == placement) display.Reject(new(reason));
+        if (eventPlacement != placement) return;
+        SuperSonicService.Log($"RewardedVideoAdShowFailEvent, code: none, description : {reason}");
+        display.Reject(new(reason));
     }
 
     IEnumerator WaitForLateReward()

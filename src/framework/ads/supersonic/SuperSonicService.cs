@@ -13,7 +13,12 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
 
     public bool HasInterstitialAd(string placement) => GetInitializedNetwork().IsInterstitialReady && !network.IsCapped(placement);
     public bool HasRewardedVideo(string placement) => !GetInitializedNetwork().IsCapped(placement) && hasRewardedVideo;
-    public RewardedInformation? GetRewardedVideoPlacementInfo(string placement) => GetInitializedNetwork().GetReward(placement);
+
+    public RewardedInformation? GetRewardedVideoPlacementInfo(string placement)
+    {
+        Log("Getting Reward Video Placement Info");
+        return GetInitializedNetwork().GetReward(placement);
+    }
 
     /// <summary>All waiting callers share one promise.</summary>
     public IPromise InterstitialLoadedPromise(string placement) => LoadedPromise(ref InterstitialLoaded, HasInterstitialAd(placement));
@@ -25,6 +30,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     public IPromise LoadInterstitialAd(string placement)
     {
         GetInitializedNetwork();
+        Log($"Load Interstitial Ad for Placement: {placement}");
         var display = new Deferred();
         // Subscribes first: the network may raise these events during ShowInterstitial.
         network.InterstitialShown += Shown;
@@ -34,17 +40,22 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
             network.InterstitialShown -= Shown;
             network.InterstitialShowFailed -= Failed;
         });
+        Snitch.Log("SuperSonic Interstitial: Displaying Interstial Ad");
         network.ShowInterstitial(placement);
         return display;
 
         void Shown(string eventPlacement)
         {
-            if (eventPlacement == placement) display.Resolve();
+            if (eventPlacement != placement) return;
+            Log("InterstitialShowSuccessEvent");
+            display.Resolve();
         }
 
         void Failed(string eventPlacement, string reason)
         {
-            if (eventPlacement == placement) display.Reject(new(reason));
+            if (eventPlacement != placement) return;
+            Log($"InterstitialShowFailEvent, code: none, description : {reason}");
+            display.Reject(new(reason));
         }
     }
 
@@ -52,16 +63,20 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement)
     {
         GetInitializedNetwork();
+        Log($"Load Rewarded Video Ad for Placement: {placement}");
         var display = new SuperSonicRewardedVideo(network, placement, this);
+        display.Promise.Done(static () => Log("Rewarded Video finished")).Fail(static _ => Log("Rewarded Video failed"));
         network.ShowRewardedVideo(placement);
         return display.Promise;
     }
+
+    internal static void Log(string text) => Snitch.Log($"SuperSonicService: {text}");
 
     protected override void Initialized()
     {
         network.InterstitialReady += InterstitialReady;
         network.InterstitialLoadFailed += InterstitialLoadFailed;
-        network.InterstitialClosed += network.LoadInterstitial;
+        network.InterstitialClosed += InterstitialClosed;
         network.VideoAvailabilityChanged += VideoAvailabilityChanged;
         network.Begin();
         network.LoadInterstitial();
@@ -71,7 +86,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     {
         network.InterstitialReady -= InterstitialReady;
         network.InterstitialLoadFailed -= InterstitialLoadFailed;
-        network.InterstitialClosed -= network.LoadInterstitial;
+        network.InterstitialClosed -= InterstitialClosed;
         network.VideoAvailabilityChanged -= VideoAvailabilityChanged;
     }
 
@@ -93,16 +108,25 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
 
     void InterstitialReady()
     {
+        Log("InterstitialReadyEvent");
         if (TakePending(ref InterstitialLoaded) is { } deferred) deferred.Resolve();
     }
 
     void InterstitialLoadFailed(string reason)
     {
+        Log($"InterstitialLoadFailedEvent, code: none, description : {reason}");
         if (TakePending(ref InterstitialLoaded) is { } deferred) deferred.Reject(new(reason));
+    }
+
+    void InterstitialClosed()
+    {
+        Log("InterstitialAdClosedEvent");
+        network.LoadInterstitial();
     }
 
     void VideoAvailabilityChanged(bool isAvailable)
     {
+        Log($"VideoAvailabilityChangedEvent, Change to: {isAvailable}");
         hasRewardedVideo = isAvailable;
         if (isAvailable && TakePending(ref RewardLoaded) is { } deferred) deferred.Resolve();
     }

@@ -33,20 +33,27 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
     public void InstallPlacementAdService(PlacementAdService placementAdService)
     {
         placementAdServices.Add(placementAdService);
+        Snitch.Log($"adServer installed: {placementAdService.AdServer} with priority {placementAdService.Priority} for placement '{placement}'");
         if (placementStatus == PlacementStatus.Idle) Reset();
     }
 
     /// <summary>Does nothing while an advertisement is loading or ready. If no server has one, there is no retry until the next call.</summary>
     public void PreloadAd()
     {
-        if (placementStatus != PlacementStatus.Idle) return;
+        if (placementStatus != PlacementStatus.Idle)
+        {
+            Log(placementStatus == PlacementStatus.Preloading ? "is already being preloaded" : "is already preloaded");
+            return;
+        }
         placementStatus = PlacementStatus.Preloading;
         PreloadAdUsingServiceNumber(number: 0);
     }
 
     public IPromise<AdServerInfo> ShowAd()
     {
+        if (placementStatus == PlacementStatus.Preloading) Log("cannot show ad. Reason: Is preloading");
         if (placementStatus != PlacementStatus.Preloaded) return new Deferred<AdServerInfo>().Reject(new("Ad not available"));
+        Log(adType == PlacementAdType.Rewarded ? "attempting to display rewarded" : "attempting to display interstitial");
         Reset();
         return adType == PlacementAdType.Rewarded ? AdServer!.DisplayRewardedVideoAd(placement) : AdServer!.DisplayInterstitialAd(placement);
     }
@@ -60,6 +67,7 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
 
     void PreloadAdUsingServiceNumber(int number)
     {
+        Log($"server {number} attempt to preload.");
         if (number >= placementAdServices.Count)
         {
             Log("failed to preload. Reason: No ads available");
@@ -73,6 +81,7 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
             PreloadAdUsingServiceNumber(number + 1);
             return;
         }
+        Log(adType == PlacementAdType.Rewarded ? "preloading reward" : "preloading interstitial");
         var preload = adType == PlacementAdType.Rewarded
             ? service.AdServer.PreloadRewardedVideoAd(placement, timeoutPerService)
             : service.AdServer.PreloadInterstitialAd(placement, timeoutPerService);

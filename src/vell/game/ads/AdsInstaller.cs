@@ -21,26 +21,29 @@ public sealed class AdsInstaller : Installer
     }
 
     /// <summary>
-    /// Binds the ad servers in the order in which they are asked. Ad networks come first, but only in builds that contain their libraries. The last
-    /// server shows the game's own advertisements.
+    /// Binds the ad servers by their ids. "superSonic" shows the game's own advertisements. The ad networks need their libraries in the build. In the editor,
+    /// advertisements are only simulated.
     /// </summary>
     void InstallServers()
     {
         if (PlatformSettings.Current.runsInEditor)
         {
-            Container.Bind<IAdServer>().ToMethod(static injection =>
-            {
-                var server = new OfflineAdServer();
-                foreach (string placement in injection.Container.Resolve<IAdPlacementProvider>().RewardedAdPlacements)
-                    server.OverrideHardcodedRewardInfo(placement, new("Virtual Item", amount: 1));
-                return server;
-            }).Single();
+            Container.Bind<IAdServer>().Id("admob").ToMethod(CreateOfflineServer);
+            Container.Bind<IAdServer>().Id("superSonic").ToMethod(CreateOfflineServer);
             return;
         }
         Container.Install<AdMobInstaller>();
         Container.Install<FreeWheelInstaller>();
         Container.Bind<IAdNetwork>().To<HouseAds>().Single();
         Container.Bind<SuperSonicService>().ToNewComponentOnNewObject().Single();
-        Container.Bind<IAdServer>().To<SuperSonicAdServer>().Single();
+        Container.Bind<IAdServer>().Id("superSonic").To<SuperSonicAdServer>().Single();
+    }
+
+    static OfflineAdServer CreateOfflineServer(Injection injection)
+    {
+        var server = new OfflineAdServer();
+        foreach (string placement in injection.Container.Resolve<IAdPlacementProvider>().RewardedAdPlacements)
+            server.OverrideHardcodedRewardInfo(placement, new("Virtual Item", amount: 1));
+        return server;
     }
 }

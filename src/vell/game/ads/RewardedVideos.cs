@@ -26,7 +26,8 @@ public sealed class RewardedVideos(
         adManager.PreloadPlacement(placement);
         if (!video.IsResolved())
         {
-            Snitch.Log($"No reward for the video of the placement '{placement}': {video.Error?.Message}");
+            string caller = reason == ProfileModificationReason.Shop ? "ShopRewardedVideoButton" : "NavigableHomePanel";
+            Snitch.Log($"{caller}: Video Failed: {video.Error?.Message} (placement '{placement}')");
             yield break;
         }
         var rewardRequest = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);

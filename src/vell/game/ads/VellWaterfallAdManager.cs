@@ -28,7 +28,8 @@ public sealed class VellWaterfallAdManager : IDisposable
 
     public VellWaterfallAdManager(
         WaterfallAdsService waterfallAdsService, IAdPlacementProvider adPlacements, AudioPlayer audioplayer, GameConstantsScriptable gameConstants,
-        IVellUserTags userTags, WorldMapProgressManager worldMapProgressManager, AdWatcherMetric adWatcherMetric, List<IAdServer> adServers,
+        IVellUserTags userTags, WorldMapProgressManager worldMapProgressManager, AdWatcherMetric adWatcherMetric,
+        [InjectOptional("admob")] IAdServer? admob, [InjectOptional("freewheel")] IAdServer? freeWheel, [InjectOptional("superSonic")] IAdServer? superSonic,
         IWaterfallAdsAnalyticsInterface analyticsReporter)
     {
         this.waterfallAdsService = waterfallAdsService;
@@ -39,6 +40,8 @@ public sealed class VellWaterfallAdManager : IDisposable
         this.worldMapProgressManager = worldMapProgressManager;
         this.adWatcherMetric = adWatcherMetric;
         this.analyticsReporter = analyticsReporter;
+        // In the order in which they are asked: the game's own advertisements come last.
+        IAdServer?[] adServers = [admob, freeWheel, superSonic];
         foreach (string placement in adPlacements.RewardedAdPlacements) Create(placement, PlacementAdType.Rewarded);
         foreach (string placement in adPlacements.InterstitialAdPlacements) Create(placement, PlacementAdType.Interstitial);
         waterfallAdsService.PreloadAll();
@@ -46,7 +49,8 @@ public sealed class VellWaterfallAdManager : IDisposable
         void Create(string placement, PlacementAdType type)
         {
             waterfallAdsService.CreatePlacement(placement, type, TimeoutSecondsPerServer);
-            for (int i = 0; i < adServers.Count; i++) waterfallAdsService.InstallAdServerToPlacement(placement, adServers[i], requirements: null, priority: i);
+            for (int i = 0; i < adServers.Length; i++)
+                if (adServers[i] is { } server) waterfallAdsService.InstallAdServerToPlacement(placement, server, requirements: null, priority: i);
         }
     }
 
@@ -70,6 +74,7 @@ public sealed class VellWaterfallAdManager : IDisposable
     {
         if (mute != null) return new Deferred<AdServerInfo>().Reject(new("Another advertisement is on the screen"));
         mute = audioplayer.MuteAll();
+        Snitch.Log("WaterfallAdManager: Displaying Normal Ad");
         string adSource = waterfallAdsService.GetAdServer(placement);
         StartDisplayingAd?.Invoke();
         return waterfallAdsService.DisplayAd(placement)
@@ -94,7 +99,11 @@ public sealed class VellWaterfallAdManager : IDisposable
     {
         if (IsTaggedOtherThan(VellUserTag.adwatcher, nameof(AdWatcherTagValues.Freeloader)) || HasPaid)
             return "Usertag does not allow for interstitial";
-        if (!PlacementAvailable(placement)) return "Interstitial Ad not available for placement";
+        if (!PlacementAvailable(placement))
+        {
+            Snitch.Log($"Ad Manager: {placement} does not exist or has no advertisement now");
+            return "Interstitial Ad not available for placement";
+        }
         if (!HasCompletedRequiredNode()) return "Required map node not completed";
         return adPlacements.InterstitialAdPlacements.Contains(placement) ? null : "Interstitial Ad does not exist";
     }
