@@ -58,10 +58,10 @@ public sealed class GameStartFlow : StartStage
         // A developer's tool that has opened a certain scene also chooses what it shows, such as the galaxy of the star map. Null in a normal start.
         destination.PrepareScene?.Invoke(container);
         if (SkipTutorial() is { } skipRoutine) yield return skipRoutine;
-        // Null for the scene in which players begin.
+        // Rejected if nobody has chosen a scene. Its result is then null.
         var sceneChoice = new Deferred<string?>();
         if (debugLaunchConfig is { RequestedMoreOptions: true }) yield return AskTester(sceneChoice);
-        else sceneChoice.Resolve(null);
+        else sceneChoice.Reject(new("No first game scene override source"));
         yield return LoadIntoScene(sceneChoice.Result ?? firstGameScene.Choose());
     }
 
@@ -99,6 +99,17 @@ public sealed class GameStartFlow : StartStage
     IEnumerator LoadIntoScene(string sceneName)
     {
         yield return WaitForLoader();
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(sceneName, makeActive: true);
+        var load = sceneLoader.TryLoadSceneAdditiveAsync(sceneName, makeActive: true);
+        // By the next frame, the load has progressed. An empty bar before that would flicker if the bar of a long download is still fading out.
+        yield return null;
+        var progress = new LoadingInformation { MaxLoadPercentageDisplay = 1 };
+        loadingPanel.SetLoadingInformation(progress);
+        while (load.KeepWaiting)
+        {
+            // A load stays at 0.9 until the scene is activated.
+            progress.LoadingPercentage.UpdateValue(load.Progress / .9f);
+            yield return null;
+        }
+        loadingPanel.RemoveLoadingInformation();
     }
 }

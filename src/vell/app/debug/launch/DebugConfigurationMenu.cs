@@ -19,7 +19,11 @@ public sealed class DebugConfigurationMenu : Component
     [Authored] public Label? status;
 
     /// <summary>Launches the scene in which the player would begin anyway.</summary>
-    public void Launch() => ChooseFirstScene(static () => null);
+    public void Launch()
+    {
+        if (firstGameSceneOverrideDeferred.IsPending())
+            firstGameSceneOverrideDeferred.Reject(new("Debug config menu does not wish to override the starting game scene."));
+    }
 
     public void UnlockAndLaunchIntoDebugMap() => ChooseFirstScene(() =>
     {
@@ -47,7 +51,6 @@ public sealed class DebugConfigurationMenu : Component
     void ShowResult(IPromise<GameProfileModificationResponse> request, string granted) => request
         .Done(_ => status?.Text = $"All {granted} are granted").Fail(error => status?.Text = $"The {granted} can't be granted: {error?.Message}");
 
-    /// <param name="getScenePath">Returns null for the scene in which the player would begin anyway.</param>
     void ChooseFirstScene(Func<string?> getScenePath)
     {
         if (firstGameSceneOverrideDeferred.IsPending()) firstGameSceneOverrideDeferred.Resolve(getScenePath());
