@@ -81,7 +81,7 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
             return false;
         }
         if (typeof(T) != typeof(Component)) return true;
-        Log.Current.Error($"Can't load '{assetRef.AbsoluteAssetPath}' as a Component: load it as a Template");
+        Log.Current.Error($"Loading through the type Component is no longer supported: load '{assetRef.AbsoluteAssetPath}' as a Template instead");
         return false;
     }
 

@@ -200,8 +200,10 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         return new(World.RunInBackground(async () =>
         {
             byte[] content = diskPath != null ? await File.ReadAllBytesAsync(diskPath, cancellation.Token) : packedContent ?? [];
-            ContentSource bundle = TryOpen(content) ?? throw new InvalidDataException($"File system read at {path} did not return a valid AssetBundle");
-            return ((ulong?)null, bundle);
+            ContentSource? bundle = TryOpen(content);
+            Snitch.Log($"AsyncOperation for asset bundle at '{path}' is completed with result: {(bundle == null ? "null" : name)}");
+            Snitch.Log($"Finished awaiting load of asset bundle at '{path}'");
+            return ((ulong?)null, bundle ?? throw new InvalidDataException($"File system read at {path} did not return a valid AssetBundle"));
         }));
     }
 

@@ -13,7 +13,12 @@ public sealed class GooglePlayOBBDownloadService
         if (deferred != null) return deferred;
         deferred = new();
         var platform = PlatformSettings.Current;
-        if (platform.runsInEditor || platform.expansionFilePresent) deferred.Resolve();
+        if (platform.runsInEditor) deferred.Resolve();
+        else if (platform.expansionFilePresent)
+        {
+            Snitch.Log("OBB already fetched!");
+            deferred.Resolve();
+        }
         else deferred.Reject(new IOException("External storage is not available!"));
         return deferred;
     }

@@ -28,6 +28,7 @@ public sealed class SceneStart : Component
     IEnumerator Begin()
     {
         using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
+        Snitch.Log("Commencing OBB resolution process...");
         var content = new GooglePlayOBBDownloadService().EstablishOBB();
         yield return content.ToYieldInstruction();
         if (content.IsRejected())
@@ -36,6 +37,7 @@ public sealed class SceneStart : Component
             // The game can't run without its content, so the loading screen stays forever.
             yield return new WaitUntil(static () => false);
         }
+        Snitch.Log("OBB resolution process complete");
         signalBus.Subscribe<RequestRestartGameSignal>(OnRequestGameRestart);
         yield return StartGameFlow();
     }
@@ -56,11 +58,23 @@ public sealed class SceneStart : Component
         do yield return null;
         while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad);
 
+        Snitch.Log("Unloading all game scenes...");
         for (int i = World.Scenes.Loaded.Count - 1; i >= 0; i--)
-            if (World.Scenes.Loaded[i] != Object.Scene) World.Scenes.Unload(World.Scenes.Loaded[i]);
+            if (World.Scenes.Loaded[i] != Object.Scene) Unload(World.Scenes.Loaded[i]);
         World.RequestMemoryCleanup();
         yield return null;
         yield return StartGameFlow();
+    }
+
+    void Unload(Scene scene)
+    {
+        Snitch.Log(scene.Name switch
+        {
+            BootstrapScene.Name => "Unloading bootstrap scene...",
+            SystemIgnitionScene.Name => "Unloading system ignition scene...",
+            _ => $"  Unloading scene: {scene.Name}...",
+        });
+        World.Scenes.Unload(scene);
     }
 
     IEnumerator StartGameFlow()
