@@ -50,9 +50,11 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
             Snitch.LogWarning($"IAP: Could not find purchase for sku '{sku}', or is not available for purchase.");
             return new Deferred().Reject(new PurchaseProductNotAvailableException());
         }
+        Snitch.Log($"IAP: Purchasing product asychronously: '{sku}'");
         IsPurchasing = true;
         return store.InitiatePurchase(product).Then(Deliver)
-            .Fail(error => Snitch.LogWarning($"IAP: Purchase failed: {error?.Message}"))
+            .Fail(error => Snitch.LogWarning(
+                $"IAP: Purchase failed; Product: '{sku}', PurchaseFailureReason: {(error is PurchaseFailedException failure ? failure.FailedReason : error?.Message)}"))
             .Always(() => IsPurchasing = false);
     }
 
@@ -61,14 +63,27 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         var info = new Deferred<IReadOnlyList<IPurchasableProduct>>();
         InitializeStore()
             .Done(() => info.Resolve([.. skus.Select(FindForInfo).OfType<IPurchasableProduct>()]))
-            .Fail(_ => info.Reject(new PurchaseServiceNotInitializedException()));
+            .Fail(_ =>
+            {
+                Snitch.LogWarning("IAP: Cannot retrieve info for skus. Not initialized.");
+                info.Reject(new PurchaseServiceNotInitializedException());
+            });
         return info;
     }
 
     /// <summary>Always rejected, because this kind of store reports undelivered purchases by itself.</summary>
-    public IPromise<IReadOnlyList<string>> TryRestorePurchases() => new Deferred<IReadOnlyList<string>>().Reject(
-        IsPurchasing || pendingInitialization != null ? new PurchaseAlreadyInProgressException()
-        : IsInitialized ? new RestorePurchasesNotSupportedException() : new PurchaseServiceNotInitializedException());
+    public IPromise<IReadOnlyList<string>> TryRestorePurchases()
+    {
+        var restoration = new Deferred<IReadOnlyList<string>>();
+        if (IsPurchasing || pendingInitialization != null) return restoration.Reject(new PurchaseAlreadyInProgressException());
+        if (!IsInitialized)
+        {
+            Snitch.LogWarning("IAP: Cannot restore purchases. Not initialized.");
+            return restoration.Reject(new PurchaseServiceNotInitializedException());
+        }
+        Snitch.LogWarning("IAP: Restoring purchases not supported on this platform. Current = " + PlatformSettings.Current.platform);
+        return restoration.Reject(new RestorePurchasesNotSupportedException());
+    }
 
     protected override void Start() => InitializeStore();
 
@@ -79,32 +94,51 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         return null;
     }
 
-    void AttemptInit(Deferred initialization, int attemptsLeft) => store.Initialize(purchaseSchemeMap.AllAvailableLocalPurchaseInfos)
-        .Done(contents =>
-        {
-            products = contents.Products.ToDictionary(product => product.Sku);
-            initialization.Resolve();
-            foreach (var purchase in contents.Unconfirmed) Deliver(purchase);
-        })
-        .Fail(error =>
-        {
-            Snitch.LogWarning($"IAP: Failed to initialize IAP store: {error?.Message}");
-            if (error is InitializationFailedException { Reason: InitFailureReason.PurchasingDisabled or InitFailureReason.UnknownApp }) initialization.Reject(error);
-            else if (attemptsLeft > 1) AttemptInit(initialization, attemptsLeft - 1);
-            else initialization.Reject(new InitializationFailedException(InitFailureReason.RetriesFailed));
-        });
+    void AttemptInit(Deferred initialization, int attemptsLeft)
+    {
+        Snitch.Log("IAP: Retrieving products from purchase map...");
+        var localInfos = purchaseSchemeMap.AllAvailableLocalPurchaseInfos;
+        foreach (var info in localInfos) Snitch.Log("IAP: Adding product for purchase: " + info.Sku);
+        Snitch.Log("IAP: Initializing store service...");
+        store.Initialize(localInfos)
+            .Done(contents =>
+            {
+                Snitch.Log("IAP: Successfully initialized IAP store.");
+                products = contents.Products.ToDictionary(product => product.Sku);
+                initialization.Resolve();
+                foreach (var purchase in contents.Unconfirmed) Deliver(purchase);
+            })
+            .Fail(error =>
+            {
+                Snitch.LogWarning($"IAP: Failed to initialize IAP store: {error?.Message}");
+                if (error is InitializationFailedException { Reason: InitFailureReason.PurchasingDisabled or InitFailureReason.UnknownApp }) initialization.Reject(error);
+                else if (attemptsLeft > 1)
+                {
+                    Snitch.LogWarning("IAP: Attempting initialization retry...");
+                    AttemptInit(initialization, attemptsLeft - 1);
+                }
+                else initialization.Reject(new InitializationFailedException(InitFailureReason.RetriesFailed));
+            });
+    }
 
     IPromise Deliver(IPurchasedProduct product)
     {
         var localInfo = purchaseSchemeMap.GetLocalPurchaseInfoForSku(product.Sku);
+        Snitch.Log($"IAP: Processing purchase: {product.Sku} ({localInfo?.Durability})...");
+        bool hasReceipt = product is IPurchasedAndroidProduct { PurchaseReceiptData.Length: > 0 } or IPurchasediOSProduct { AppReceipt.Length: > 0 };
+        Snitch.Log($"IAP: Transaction ID: {product.TransactionIdentifier}; Has receipt: {(hasReceipt ? "true" : "false")}");
         if (localInfo == null) Snitch.LogError("IAP: No purchase scheme found for sku. Will grant 'default' compensation.");
-        // An error during the delivery counts as a product that wasn't granted.
+        Snitch.Log("IAP: Compensating for purchase: " + product.Sku);
         return purchaseCompensator
             .CompensateForPurchase(product, localInfo ?? purchaseSchemeMap.GetDefaultPurchaseInfo(), isDefaultCompensation: localInfo == null)
+            .Done(result => Snitch.Log($"IAP: Compensation result for '{product.Sku}: {result}"))
+            .Fail(_ => Snitch.LogError($"IAP: Compensation FAILED for '{product.Sku}', failing purchase..."))
+            // An error during the delivery counts as a product that wasn't granted.
             .ThenResolveWith(static result => result != PurchaseCompensationResult.FailedToGrantCompensation, failFilter: static _ => false)
             .Then(isGranted =>
             {
                 if (!isGranted) return new Deferred().Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.CompensationFailed));
+                Snitch.Log($"IAP: Notifying the store that the purchase is complete: {product.Sku}");
                 store.ConfirmPendingPurchase(product);
                 foreach (var processor in purchaseCompleteProcessors) processor.ProcessPurchase(product);
                 return new Deferred().Resolve();

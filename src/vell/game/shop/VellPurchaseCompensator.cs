@@ -39,6 +39,7 @@ public sealed class VellPurchaseCompensator(
                 var rewards = collectedRewards.Create([response]);
                 if (OnCompensatedForPurchase is { } handler) handler(product, [rewards]);
                 else UnseenRewards.Enqueue(rewards);
+                Snitch.Log("Successfully compensated for purchase.");
                 result.Resolve(PurchaseCompensationResult.Successful);
             })
             .Fail(error =>
