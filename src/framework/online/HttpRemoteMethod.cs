@@ -15,14 +15,16 @@ public sealed class HttpRemoteMethod(string address) : RemoteMethodBase(new Uri(
         }
         catch (Exception error)
         {
-            Snitch.LogWarning($"The request {MethodName} failed: {error.Message}");
-            return new() { InternalException = error, Error = GetError(error) };
+            Snitch.LogWarning($"Request generated exception: {error.Message} ({MethodName})");
+            var remoteError = GetError(error);
+            if (remoteError == RemoteMethodError.Unknown) Snitch.LogWarning($"Response exception of unhandled type: {error}");
+            return new() { InternalException = error, Error = remoteError };
         }
         int status = (int)response.Status;
         if (response.IsSuccess)
             return new() { ResultContainer = MutableDataContainer.JSONToMutableDataContainer(response.Text) ?? new(), ResultString = response.Text, StatusCode = status };
 
-        Snitch.LogWarning($"The request {MethodName} failed with the HTTP status {status} ({response.Status})");
+        Snitch.LogWarning($"API Gateway Error Response: {status} - {response.Status} ({MethodName})");
         return new() { StatusCode = status, Error = RemoteMethodError.HttpError };
     }
 

@@ -32,7 +32,7 @@ public sealed class SessionStartTests : IDisposable
     [InlineData("""{ "latestAppVersion": "2.0", "appVersionUpdate": "Required" }""", "UpdateRequired")]
     [InlineData("""{ "latestAppVersion": "2.0" }""", "Failed to receive latestAppVersion, or app update state!")]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": {} }""", "No user credentials provided from server!")]
-    [InlineData($$"""{ {{Versions}}, {{Session}}, "userID": "NEW", "secretKey": "s" }""", "Failed to receive sessionToken, nextModIndex or profile data!")]
+    [InlineData($$"""{ {{Versions}}, {{Session}}, "userID": "NEW", "secretKey": "s" }""", "Failed to receive sessionToken, nextModIndex, latest app version, app update state or profile data!")]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": { "currencies": 1 }, "userID": "NEW", "secretKey": "s" }""", "Failed to parse some items from the profile data!")]
     public void A_session_needs_a_complete_response_or_else_the_error_says_what_is_missing(string response, string expected)
     {

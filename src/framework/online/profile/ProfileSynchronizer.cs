@@ -134,7 +134,8 @@ public sealed class ProfileSynchronizer(
             return;
         }
 
-        if (data.GetBoolValue("invalid"))
+        bool isInvalid = data.GetBoolValue("invalid");
+        if (isInvalid)
             Snitch.LogError($"Modification Response state is 'invalid' for mods starting with index: !{batch[0].ModificationIndex}");
         var appliedModifications = FindApplied(batch, data, response.UserStatusCode);
         foreach (var entry in data.GetDataContainerListValue("modifications", [])) Complete(appliedModifications, entry);
@@ -143,6 +144,7 @@ public sealed class ProfileSynchronizer(
             Snitch.LogError("The response doesn't contain Modification " + modification.ModificationIndex);
             modification.HandleFailure(handler.GetStatusCodeForMalformedResponse());
         }
+        if (isInvalid) Snitch.LogError("Received an invalid modification (could not parse it)");
     }
 
     static void FailAll(List<ProfileModRequest> batch, int statusCode)

@@ -97,7 +97,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         }
         catch (SessionInitInvalidCredentialsException error)
         {
-            Snitch.LogWarning(error.Message);
+            Snitch.LogWarning($"Error retrieving profile: {(ProfileStatusCode)response.UserStatusCode}. {error.Message}");
             result.Reject(error);
             return;
         }
@@ -121,23 +121,31 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         var data = response.ResponseData ?? new MutableDataContainer();
         if (!data.TryGetStringValue("latestAppVersion", out string? latestVersion) || !data.TryGetStringValue("appVersionUpdate", out string? updateText))
             throw new InvalidDataException("Failed to receive latestAppVersion, or app update state!");
-        Snitch.Log($"Received latest app version: {latestVersion}, app version update: {updateText}");
+        Snitch.Log($"Received latest app version: {latestVersion}");
+        Snitch.Log($"Received app version update: {updateText}");
         var updateState = ReadUpdateState(updateText);
         if (updateState == AppUpdateState.UpdateRequired)
+        {
+            Snitch.LogWarning($"App version requires update! Latest: {latestVersion}");
             return new() { UserID = session.UserID, UpdateState = updateState, LatestAvailableAppVersion = latestVersion };
+        }
 
         string? newSecretKey = null;
         if (IsNewPlayer)
         {
             if (!data.TryGetStringValue("userID", out string? userID) || !data.TryGetStringValue("secretKey", out newSecretKey))
+            {
+                Snitch.LogError("Expecting new user credentials, but were not found in session init response!");
                 throw new InvalidDataException("No user credentials provided from server!");
+            }
             session.UserID = userID;
             Snitch.Log($"Retrieved credentials for new user profile: {userID}");
         }
         if (!data.TryGetStringValue("sessionToken", out string? token) || !data.TryGetIntValue("nextModIndex", out int nextIndex)
             || !data.TryGetDataContainerValue("profile", out var profile))
-            throw new InvalidDataException("Failed to receive sessionToken, nextModIndex or profile data!");
-        Snitch.Log($"Received a new session token. Next modification index: {nextIndex}");
+            throw new InvalidDataException("Failed to receive sessionToken, nextModIndex, latest app version, app update state or profile data!");
+        Snitch.Log("Received a new session token");
+        Snitch.Log($"Received next modification index: {nextIndex}");
         session.SessionToken = token;
         var items = ReadProfile(profile);
         if (linkAccount != null) storedCredentials.StoreNewCredentials(linkAccount.UserID, linkAccount.SecretKey);

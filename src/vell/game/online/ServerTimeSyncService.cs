@@ -67,6 +67,7 @@ public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
     bool TryExtractTimeServerInfo(string response, out DateTime date)
     {
         date = default;
+        if (response.Length == 0) return Fail("Empty time server response");
         if (MutableDataContainer.JSONToMutableDataContainer(response)?.TryGetDataContainerValue("details", out var details) != true)
             return Fail($"Does not contain 'details' field: {response}");
         if (!details!.TryGetStringValue("datenow", out string? now)) return Fail($"Does not contain 'datenow' field: {response}");

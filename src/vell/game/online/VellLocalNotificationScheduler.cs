@@ -57,15 +57,26 @@ public sealed class VellLocalNotificationScheduler : Component
     void ScheduleAllLocalNotifications()
     {
         if (!HasAskedUserForNotificationPermission || !_lns.IsRegisteredForLocalNotifications) return;
+        Snitch.Log("Scheduling all game notifications...");
         foreach (int days in kCallbackDays) Schedule(kPlacementIdCallbackToGame, days, TimeSpan.FromDays(days), "callback");
         foreach (var slot in _inventory.GetLootLoadOut())
             if (_inventory.GetLoot(slot.SlottedItem) is { IsUnlockedAlready: false } loot) ScheduleForCrystal(loot);
+        ScheduleForGiftBoxes();
+        Snitch.Log("Finished scheduling all game notifications.");
+    }
 
+    void ScheduleForGiftBoxes()
+    {
         var singleUseBoxes = _giftInbox.GetAvailableGiftBoxes().Where(box => box.ClaimMode == GiftBoxClaimMode.Once);
         if (singleUseBoxes.Min(box => box.Expiry?.Time) is not { } expiry) return;
         var timeLeft = expiry - _timeService.CurrentGlobalUTCDateTime;
         foreach (int hours in kGiftBoxExpiryReminderHours)
-            if (timeLeft.TotalHours > hours) Schedule(kPlacementIdGiftBox, hours, timeLeft - TimeSpan.FromHours(hours), "giftbox");
+        {
+            if (timeLeft.TotalHours <= hours) continue;
+            var fromNow = timeLeft - TimeSpan.FromHours(hours);
+            Schedule(kPlacementIdGiftBox, hours, fromNow, "giftbox");
+            Snitch.Log($"Scheduled local notification for gift box in {(int)fromNow.TotalSeconds} seconds.");
+        }
     }
 
     void ScheduleForCrystal(ILootInstance loot)

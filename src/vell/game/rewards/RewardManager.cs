@@ -168,7 +168,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
                 add(item);
                 HighlightedLog("lime", $"Pending Fixed {kind} Reward Added: {id}");
             }
-            else Snitch.LogError($"Could not reward {kind.ToLowerInvariant()} with id '{id}' because it was not found in database");
+            else Snitch.LogError($"Could not reward {kind.ToLowerInvariant()} with id '{id}' because {(kind is "loot" or "set" ? kind : "id")} was not found in database");
         }
     }
 

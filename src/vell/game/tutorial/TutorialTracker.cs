@@ -27,8 +27,10 @@ public sealed class TutorialTracker : Component
     public void Initialize()
     {
         if (phases != null) return;
+        Snitch.Log("Initializing Tutorial Tracker...");
         phases = phaseGenerator?.GeneratePhases() ?? [];
         UpdateCurrentPhase();
+        Snitch.Log("Tutorial Tracker initialized.");
     }
 
     public List<TutorialBeg> GetAllActiveBegs() => CurrentRequirement.Current?.GetAllActiveBegs() ?? [];
@@ -78,8 +80,10 @@ public sealed class TutorialTracker : Component
         {
             UpdateCurrentPhase();
             if (phase.IsComplete.Current) continue;
+            Snitch.Log("Force Satisfy Phase: " + phase.PhaseName);
             foreach (var requirement in phase.AllRequirements)
             {
+                if (!requirement.IsSatisfied.Current) Snitch.Log("  Force Satisfy Req: " + requirement.SaveID);
                 var satisfaction = requirement.ForceSatisfy();
                 yield return satisfaction.ToYieldInstruction();
                 if (!satisfaction.IsRejected()) continue;

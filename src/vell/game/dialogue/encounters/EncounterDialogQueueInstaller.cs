@@ -30,6 +30,7 @@ public sealed class EncounterDialogQueueInstaller : InstallerComponent
         if (database.GetCharacterBase(id.CharacterId) is not { } speaker) return null;
         if (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset) is not { } sprite) return null;
         var image = rect.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (sprite, true));
+        Snitch.Log("EncounterDialogQueueInstaller: Base: " + speaker.LocalizedNameID);
         string name = localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content));
         var text = rect.Object.CreateChild("Name", isRect: true).Add<Label>(label => (label.Text, label.Style, label.VerticalAlign) = (name, TextStyles.Display(100), TextVerticalAlign.Bottom));
         image.Rect.FillParentContainer();

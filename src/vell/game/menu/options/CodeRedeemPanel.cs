@@ -35,7 +35,7 @@ public sealed class CodeRedeemPanel : DepthPanel
     public void AttemptRedeemCode()
     {
         string code = textField.Text;
-        Snitch.Log($"Attempting to redeem a code of {code.Length} characters");
+        Snitch.Log($"Attempting to redeem code: {code.Length} characters");
         codeRedeemInterface.RedeemCode(code).Done(result =>
         {
             if (result.Outcome != CodeRedeemOutcome.SuccessfullyClaimed)
@@ -43,6 +43,7 @@ public sealed class CodeRedeemPanel : DepthPanel
                 ShowError(result.Outcome);
                 return;
             }
+            Snitch.Log("Successfully redeemed code!");
             rewardSequence ??= rewardSequenceFactory.Create(this);
             rewardSequence.ShowSequence(new Deferred<GameProfileModificationResponse>().Resolve(result.Response!)).Always(() => textField.Text = "");
         });
