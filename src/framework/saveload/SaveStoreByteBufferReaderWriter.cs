@@ -31,7 +31,7 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
         catch (Exception error)
         {
             string reason = error is AuthenticationTagMismatchException ? "it is damaged, or was saved with another encryption key than the one in this folder" : error.Message;
-            Log.Current.Warning($"SAVE: Can't load '{filePath}': {reason}");
+            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {reason}");
             return DurableFile.IsAccessError(error) ? FileLoadResult.FileUnavailable : FileLoadResult.FileCorrupt;
         }
     }

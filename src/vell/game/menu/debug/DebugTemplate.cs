@@ -9,11 +9,11 @@ static class DebugTemplate
         safeArea.ScreenTitle("The workshop", "Only in test builds");
         var rows = body.ScrollBody(0, above: 24).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 1922);
         var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1492).Panel();
-        AddRow(list, 0, "currency_basic", "Grant 10000 coins").Calls.Add(panel.GrantBasicCurrency, 10000);
-        AddRow(list, 1, "currency_basic", "Grant 99995 coins").Calls.Add(panel.GrantBasicCurrency, 99995);
-        AddRow(list, 2, "currency_premium", "Grant 10000 gems").Calls.Add(panel.GrantPremiumCurrency, 10000);
-        AddRow(list, 3, "currency_premium", "Grant 29995 gems").Calls.Add(panel.GrantPremiumCurrency, 29995);
-        AddRow(list, 4, "tab_team", "Grant all aliens with 1 star, level 1", stars: 1).Calls.Add(panel.GrantWeakestAliens);
+        AddRow(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
+        AddRow(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
+        AddRow(list, 2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
+        AddRow(list, 3, "currency_premium", "Grant 29995 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 29995);
+        AddRow(list, 4, "tab_team", "Grant all tier 1 level 1 alien", stars: 1).Calls.Add(panel.GrantWeakestAliens);
         var strongest = AddRow(list, 5, "tab_team", "", stars: StarRow.MaxStars);
         strongest.Calls.Add(panel.GrantStrongestAliens);
         panel.highestLevelText = strongest.Object.GetInChildren<Label>(includeInactive: true)!;
