@@ -29,7 +29,8 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
     public AlienTypeScriptable? CurrentType { get; private set; }
 
     /// <param name="timer">Provides the remaining time of a crystal; null to show none.</param>
-    public void Configure(IUIItemResource item, int level, int tier, ITimerProvider? timer = null)
+    /// <param name="picture">Replaces the item's usual picture; null to show that.</param>
+    public void Configure(IUIItemResource item, int level, int tier, ITimerProvider? timer = null, WeakAssetReference? picture = null)
     {
         Clean();
         CurrentType = item.TryResolve<AlienTypeScriptable>(out var type, optional: true) ? type : null;
@@ -39,7 +40,7 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
         OnTypeUpdate?.Invoke(CurrentType);
         captionText.Text = item is ICharacterBase hero ? localizationHelper.GetName(hero) : "";
         activeAvatar = depthHandler.IsAlive() && item is ILootBase crystal
-            ? assetService.CreateLootAvatar(crystal, avatarHolder, depthHandler) : assetService.CreateAvatar(item, avatarHolder);
+            ? assetService.CreateLootAvatar(crystal, avatarHolder, depthHandler) : assetService.CreateAvatar(item, avatarHolder, picture);
         selectionButtonInfo = assetService.CreateSelectionButtonInfo(item, tier: this, level: this, type: this, timer, infoHolder);
     }
 

@@ -11,7 +11,7 @@ public sealed class RewardPreviewPair : Component
     public void Configure(IUIItemResource item, int level, int tier)
     {
         var set = item as SetBaseScriptable;
-        card.Configure(set == null ? item : scriptableDatabase.AllCharacterBaseList[set.CharacterID], level, tier);
+        card.Configure(set == null ? item : scriptableDatabase.AllCharacterBaseList[set.CharacterID], level, tier, picture: GetRandomBadge(item));
         secondCard.Object.SetActive(set != null);
         if (set != null) secondCard.Configure(scriptableDatabase.AllAlienBaseList[set.TorkID], level, tier);
     }
@@ -21,4 +21,8 @@ public sealed class RewardPreviewPair : Component
         card.Clean();
         secondCard.Clean();
     }
+
+    /// <summary>Returns the badge of a random form of the alien: as a reward, it can have any of them. Null for other items.</summary>
+    WeakAssetReference? GetRandomBadge(IUIItemResource item) =>
+        item is IAlienBase alien ? alien.GetArchetypeBadge($"{World.Random.Range(0, alien.ArchetypeCount)}") : null;
 }

@@ -28,7 +28,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
         UpdateCost();
         Progress.Level.OnValueChanged += ChangeLevel;
         Progress.StarTier.OnValueChanged += ChangeTier;
-        instance.CharacterWeaponChanged += ReportChange;
+        instance.CharacterWeaponChanged += ChangeWeapon;
     }
 
     public event Action<int>? OnTierUpdate;
@@ -91,7 +91,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     {
         Progress.Level.OnValueChanged -= ChangeLevel;
         Progress.StarTier.OnValueChanged -= ChangeTier;
-        CharacterInstance.CharacterWeaponChanged -= ReportChange;
+        CharacterInstance.CharacterWeaponChanged -= ChangeWeapon;
         foreach (var slot in weaponLoadOut ?? []) slot.Cleanup();
     }
 
@@ -106,6 +106,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     {
         ReportChange();
         OnLevelUpdate?.Invoke(CurrentLevel);
+        Snitch.Log("SelectableCharacterWrapper: OnLevelChange");
         UpdateCost();
     }
 
@@ -113,6 +114,13 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     {
         ReportChange();
         OnTierUpdate?.Invoke(CurrentTier);
+        Snitch.Log("SelectableCharacterWrapper: OnStarTierChange");
+    }
+
+    void ChangeWeapon()
+    {
+        ReportChange();
+        Snitch.Log("SelectableCharacterWrapper: OnWeaponChange");
     }
 
     void UpdateCost() => levelCost.UpdateValue(economy.GetLevelUpgradeCost(CurrentLevel, CurrencyType.BasicCurrency));

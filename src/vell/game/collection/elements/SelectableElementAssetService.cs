@@ -17,8 +17,9 @@ public sealed class SelectableElementAssetService(
         ?? fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
 
     /// <summary>Creates the small picture of an item that the player doesn't own.</summary>
-    public IFillableSlotAvatar CreateAvatar(IUIItemResource resource, UIRect parent) =>
-        fillableAvatarFactorySprite.Create(resource.SimpleWeakAsset, parent, sizeByMinWidthOrHeight: true);
+    /// <param name="picture">Replaces the item's usual picture; null to show that.</param>
+    public IFillableSlotAvatar CreateAvatar(IUIItemResource resource, UIRect parent, WeakAssetReference? picture = null) =>
+        fillableAvatarFactorySprite.Create(picture ?? resource.SimpleWeakAsset, parent, sizeByMinWidthOrHeight: true);
 
     /// <summary>Creates the animated figure of an alien or hero; null for other elements.</summary>
     public FillableSlotAvatarSkeleton? CreateSkeletonAvatar(ISelectableElement element, UIRect parent) => element switch

@@ -150,10 +150,14 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         LinkTo(info.initialFocus);
         if (info.breadcrumbListeners.Count > 0) breadcrumbPanel = breadcrumbPanelFactory.Create(BreadcrumbPanelArea, info.breadcrumbListeners);
         AddMissingElements();
-        bool hasNew = elements.Exists(static element => element.Data.IsNew);
-        sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
+        sortingMetrics = [.. info.additionalSortingMetrics];
+        if (elements.Exists(static element => element.Data.IsNew))
+        {
+            sortingMetrics.Insert(0, byNew);
+            info.defaultMetric = byNew;
+        }
         ScrollView.VerticalPosition = 1;
-        SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
+        SetSortingMetric(Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
         shade.SetActive(info.isShaded);
         countIcon.Sprite = breadcrumbManager.GetSprite(info.initialFocus is UICrystalSlot ? BreadcrumbCountType.LOOT : BreadcrumbCountType.TORK);

@@ -29,8 +29,8 @@ public sealed class SelectionPanelInfo
     /// <summary>Sort orders that take precedence over the selected one.</summary>
     public IReadOnlyList<ISelectionSortingMetric> forcedPrimarySortingMetrics { get; init; } = [];
 
-    /// <summary>The initial sort order. If there are new items, these come first instead.</summary>
-    public ISelectionSortingMetric? defaultMetric { get; init; }
+    /// <summary>The initial sort order. The panel sets it to <see cref="SelectionSortingByNew"/> if there are new items.</summary>
+    public ISelectionSortingMetric? defaultMetric { get; set; }
 
     /// <summary>The tutorial's task on this panel.</summary>
     public TutorialRequirement? tutorialReq { get; init; }

@@ -46,6 +46,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
 
     public void Configure(FillableSlot slot, SelectableLootWrapper lootWrapper, IPanel? parentPanel)
     {
+        Clean();
         (this.slot, this.lootWrapper, this.parentPanel, hideSecondary) = (slot, lootWrapper, parentPanel, true);
         lootWrapper.onChange += UpdateConfigurationState;
         lootWrapper.HoldSlotOverride.OnValueChanged += UpdateHold;
@@ -85,8 +86,12 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         if (lootWrapper is not { } loot || _vellAdManager == null) return;
         _sequencePanelService.RewardedVideoSequenceLootTimer(parentPanel, loot, TimerReduction).Done(() =>
             _vellAdManager.DisplayRewardedPlacement(AdPlacement.OpenLootRewardVideo, ProfileModificationReason.AdWatchLootUnlock)
-                .Done(video => profileInterface.LowerLootBoxTimer(loot.LootInstance, TimerReduction, AdPlacement.OpenLootRewardVideo, video.AdServerID))
-                .Fail(error => Snitch.Log("No shorter wait for the crystal, because its video failed: " + error?.Message))
+                .Done(video =>
+                {
+                    Snitch.Log("FocusPanelLoot: ViewedRewardVideo: Video done");
+                    profileInterface.LowerLootBoxTimer(loot.LootInstance, TimerReduction, AdPlacement.OpenLootRewardVideo, video.AdServerID);
+                })
+                .Fail(static error => Snitch.Log("FocusPanelLoot: ViewedRewardVideo: Video Failed: " + error?.Message))
                 .Always(() =>
                 {
                     _vellAdManager.PreloadPlacement(AdPlacement.OpenLootRewardVideo);
@@ -95,6 +100,12 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
     }
 
     public void ReturnToPool()
+    {
+        Clean();
+        pool.Release(this);
+    }
+
+    void Clean()
     {
         if (lootWrapper != null)
         {
@@ -105,7 +116,6 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         purchaseButton?.ReturnToPool();
         (lootWrapper, parentPanel, purchaseButton) = (null, null, null);
         ReleaseSlot();
-        pool.Release(this);
     }
 
     bool VerifyCrystalCanBeOpened()
