@@ -8,7 +8,7 @@ public sealed class SerializableDate : IAfterValuesSet
     // A value of 0 means that today's value is used. The day is limited only after loading, because its maximum depends on the month.
     [Authored] int _month { get; set => field = Check(value, 12); }
     [Authored] int _day { get; set => field = Check(value, int.MaxValue); }
-    [Authored] int _year { get; set => field = value is > 0 and < 1000 ? throw new FormatException($"must have four digits, not {value}") : Check(value, DateTime.MaxValue.Year); }
+    [Authored] int _year { get; set => field = Check(value, DateTime.MaxValue.Year); }
 
     public SerializableDate() : this(Today) { }
 

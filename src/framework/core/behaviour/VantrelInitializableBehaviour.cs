@@ -30,8 +30,8 @@ public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
         Initialize();
     }
 
-    /// <summary>Subclasses override <see cref="Initialized"/> instead. Without a call of this method, they would never be initialised.</summary>
-    protected sealed override void Start() => Initialize();
+    /// <summary>An override must call this method, or the component may never be initialised.</summary>
+    protected override void Start() => Initialize();
 
     protected override void Activated()
     {

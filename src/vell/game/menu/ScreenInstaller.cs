@@ -8,7 +8,7 @@ public sealed class ScreenInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<PoolingService>().ToNewComponentOnNewObject().Single();
+        Container.Bind<PoolingService>().ToNewComponentOnNewObject("Pooling Service").Single();
         // Factories that ask for a Transform use it as the parent of their pooled objects.
         Container.Bind<Transform>().ToGetter<PoolingService>(static pool => pool.Transform).Single();
         Container.Bind<CameraIdentifierService>().Single();

@@ -13,17 +13,17 @@ public enum DebugConfiguredLogType
 
 public static class ConfiguredLogTypeExtensions
 {
-    public static LogType? ToNullableLogType(this DebugConfiguredLogType logType) => logType switch
+    public static LogType? ToNullableLogType(this DebugConfiguredLogType t) => t switch
     {
         DebugConfiguredLogType.None => null,
-        >= DebugConfiguredLogType.Error and < DebugConfiguredLogType.None => (LogType)logType,
-        _ => throw new ArgumentOutOfRangeException(nameof(logType)),
+        >= DebugConfiguredLogType.Error and < DebugConfiguredLogType.None => (LogType)t,
+        _ => throw new ArgumentOutOfRangeException(nameof(t)),
     };
 
-    public static DebugConfiguredLogType ToDebugConfiguredLogType(this LogType? logType) => logType switch
+    public static DebugConfiguredLogType ToDebugConfiguredLogType(this LogType? t) => t switch
     {
         null => DebugConfiguredLogType.None,
-        >= LogType.Error and <= LogType.Exception => (DebugConfiguredLogType)logType,
-        _ => throw new ArgumentOutOfRangeException(nameof(logType)),
+        >= LogType.Error and <= LogType.Exception => (DebugConfiguredLogType)t,
+        _ => throw new ArgumentOutOfRangeException(nameof(t)),
     };
 }
