@@ -41,19 +41,19 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
     {
         if (products == null)
         {
-            Snitch.LogWarning($"IAP: Cannot purchase '{sku}'. Not initialized.");
+            World.Log.Warning($"IAP: Cannot purchase '{sku}'. Not initialized.");
             return new Deferred().Reject(new PurchaseServiceNotInitializedException());
         }
         if (IsPurchasing) return new Deferred().Reject(new PurchaseAlreadyInProgressException());
         if (!products.TryGetValue(sku, out var product))
         {
-            Snitch.LogWarning($"IAP: Could not find purchase for sku '{sku}', or is not available for purchase.");
+            World.Log.Warning($"IAP: Could not find purchase for sku '{sku}', or is not available for purchase.");
             return new Deferred().Reject(new PurchaseProductNotAvailableException());
         }
-        Snitch.Log($"IAP: Purchasing product asychronously: '{sku}'");
+        World.Log.Write($"IAP: Purchasing product asychronously: '{sku}'");
         IsPurchasing = true;
         return store.InitiatePurchase(product).Then(Deliver)
-            .Fail(error => Snitch.LogWarning(
+            .Fail(error => World.Log.Warning(
                 $"IAP: Purchase failed; Product: '{sku}', PurchaseFailureReason: {(error is PurchaseFailedException failure ? failure.FailedReason : error?.Message)}"))
             .Always(() => IsPurchasing = false);
     }
@@ -65,7 +65,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
             .Done(() => info.Resolve([.. skus.Select(FindForInfo).OfType<IPurchasableProduct>()]))
             .Fail(_ =>
             {
-                Snitch.LogWarning("IAP: Cannot retrieve info for skus. Not initialized.");
+                World.Log.Warning("IAP: Cannot retrieve info for skus. Not initialized.");
                 info.Reject(new PurchaseServiceNotInitializedException());
             });
         return info;
@@ -78,10 +78,10 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         if (IsPurchasing || pendingInitialization != null) return restoration.Reject(new PurchaseAlreadyInProgressException());
         if (!IsInitialized)
         {
-            Snitch.LogWarning("IAP: Cannot restore purchases. Not initialized.");
+            World.Log.Warning("IAP: Cannot restore purchases. Not initialized.");
             return restoration.Reject(new PurchaseServiceNotInitializedException());
         }
-        Snitch.LogWarning("IAP: Restoring purchases not supported on this platform. Current = " + PlatformSettings.Current.platform);
+        World.Log.Warning("IAP: Restoring purchases not supported on this platform. Current = " + PlatformSettings.Current.platform);
         return restoration.Reject(new RestorePurchasesNotSupportedException());
     }
 
@@ -90,31 +90,31 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
     IPurchasableProduct? FindForInfo(string sku)
     {
         if (products!.TryGetValue(sku, out var product)) return product;
-        Snitch.LogWarning($"IAP: No product found for sku: {sku}. Ignoring request for info.");
+        World.Log.Warning($"IAP: No product found for sku: {sku}. Ignoring request for info.");
         return null;
     }
 
     void AttemptInit(Deferred initialization, int attemptsLeft)
     {
-        Snitch.Log("IAP: Retrieving products from purchase map...");
+        World.Log.Write("IAP: Retrieving products from purchase map...");
         var localInfos = purchaseSchemeMap.AllAvailableLocalPurchaseInfos;
-        foreach (var info in localInfos) Snitch.Log("IAP: Adding product for purchase: " + info.Sku);
-        Snitch.Log("IAP: Initializing store service...");
+        foreach (var info in localInfos) World.Log.Write("IAP: Adding product for purchase: " + info.Sku);
+        World.Log.Write("IAP: Initializing store service...");
         store.Initialize(localInfos)
             .Done(contents =>
             {
-                Snitch.Log("IAP: Successfully initialized IAP store.");
+                World.Log.Write("IAP: Successfully initialized IAP store.");
                 products = contents.Products.ToDictionary(product => product.Sku);
                 initialization.Resolve();
                 foreach (var purchase in contents.Unconfirmed) Deliver(purchase);
             })
             .Fail(error =>
             {
-                Snitch.LogWarning($"IAP: Failed to initialize IAP store: {error?.Message}");
+                World.Log.Warning($"IAP: Failed to initialize IAP store: {error?.Message}");
                 if (error is InitializationFailedException { Reason: InitFailureReason.PurchasingDisabled or InitFailureReason.UnknownApp }) initialization.Reject(error);
                 else if (attemptsLeft > 1)
                 {
-                    Snitch.LogWarning("IAP: Attempting initialization retry...");
+                    World.Log.Warning("IAP: Attempting initialization retry...");
                     AttemptInit(initialization, attemptsLeft - 1);
                 }
                 else initialization.Reject(new InitializationFailedException(InitFailureReason.RetriesFailed));
@@ -124,21 +124,21 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
     IPromise Deliver(IPurchasedProduct product)
     {
         var localInfo = purchaseSchemeMap.GetLocalPurchaseInfoForSku(product.Sku);
-        Snitch.Log($"IAP: Processing purchase: {product.Sku} ({localInfo?.Durability})...");
+        World.Log.Write($"IAP: Processing purchase: {product.Sku} ({localInfo?.Durability.ToString() ?? "unknown type"})...");
         bool hasReceipt = product is IPurchasedAndroidProduct { PurchaseReceiptData.Length: > 0 } or IPurchasediOSProduct { AppReceipt.Length: > 0 };
-        Snitch.Log($"IAP: Transaction ID: {product.TransactionIdentifier}; Has receipt: {(hasReceipt ? "true" : "false")}");
-        if (localInfo == null) Snitch.LogError("IAP: No purchase scheme found for sku. Will grant 'default' compensation.");
-        Snitch.Log("IAP: Compensating for purchase: " + product.Sku);
+        World.Log.Write($"IAP: Transaction ID: {product.TransactionIdentifier}; Has receipt: {(hasReceipt ? "true" : "false")}");
+        if (localInfo == null) World.Log.Error("IAP: No purchase scheme found for sku. Will grant 'default' compensation.");
+        World.Log.Write("IAP: Compensating for purchase: " + product.Sku);
         return purchaseCompensator
             .CompensateForPurchase(product, localInfo ?? purchaseSchemeMap.GetDefaultPurchaseInfo(), isDefaultCompensation: localInfo == null)
-            .Done(result => Snitch.Log($"IAP: Compensation result for '{product.Sku}: {result}"))
-            .Fail(_ => Snitch.LogError($"IAP: Compensation FAILED for '{product.Sku}', failing purchase..."))
+            .Done(result => World.Log.Write($"IAP: Compensation result for '{product.Sku}: {result}"))
+            .Fail(_ => World.Log.Error($"IAP: Compensation FAILED for '{product.Sku}', failing purchase..."))
             // An error during the delivery counts as a product that wasn't granted.
             .ThenResolveWith(static result => result != PurchaseCompensationResult.FailedToGrantCompensation, failFilter: static _ => false)
             .Then(isGranted =>
             {
                 if (!isGranted) return new Deferred().Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.CompensationFailed));
-                Snitch.Log($"IAP: Notifying the store that the purchase is complete: {product.Sku}");
+                World.Log.Write($"IAP: Notifying the store that the purchase is complete: {product.Sku}");
                 store.ConfirmPendingPurchase(product);
                 foreach (var processor in purchaseCompleteProcessors) processor.ProcessPurchase(product);
                 return new Deferred().Resolve();
