@@ -1,6 +1,5 @@
 using System.Globalization;
 using Vell.Framework.Localization;
-using Vell.Framework.Online;
 using Vell.Game.Tutorial;
 using Vell.Game.WorldMap;
 
@@ -12,7 +11,7 @@ namespace Vell.Game.Menu;
 /// </param>
 sealed class PlayModes(
     VellGalaxyMapDatabase galaxyDatabase, WorldMapProgressManager progressManager, QuickPlayManager quickPlayManager, Lazy<VellHeroModeScheduler> heroMode,
-    GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, ITimeService timeService, IReleaseBuildService build)
+    GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, IReleaseBuildService build)
 {
     /// <summary>The galaxy of the main story.</summary>
     public const string TrainingGalaxy = "MapTrainingMode";
@@ -94,7 +93,7 @@ sealed class PlayModes(
     {
         var circus = heroMode.Value.GetHeroModeUiInfo();
         string progress = $"{FormatNumber(heroMode.Value.BattlesWon)} / {FormatNumber(circus.TotalNodes)}";
-        return circus.ExpireTime > timeService.CurrentGlobalUTCDateTime ? $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {progress}" : progress;
+        return heroMode.Value.HasExpired ? progress : $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {progress}";
     }
 
     /// <summary>The next circus starts when the time of the beaten one is over.</summary>

@@ -21,6 +21,8 @@ public sealed class VellHeroModeScheduler : Component
 
     public HeroModeUIInfo GetHeroModeUiInfo() => heroModeManager.GetHeroModeProgress();
 
+    public bool HasExpired => heroModeManager.HasExpired;
+
     public int BattlesWon => Id == null ? 0 : worldMapProgressManager.GetExistingMapProgress(Id)?.NumberOfCompletedNodes() ?? 0;
 
     public bool IsBeaten => BattlesWon >= GetHeroModeUiInfo().TotalNodes;
@@ -39,7 +41,7 @@ public sealed class VellHeroModeScheduler : Component
     /// <summary>Does nothing if the current circus hasn't expired.</summary>
     public void ReplaceIfExpired()
     {
-        if (heroModeManager.HasExpired) Replace();
+        if (HasExpired) Replace();
     }
 
     void Replace()

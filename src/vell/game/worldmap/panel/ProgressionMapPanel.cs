@@ -251,11 +251,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     }
 
     /// <summary>Null if the time of the circus is over. The player can still finish it then.</summary>
-    string? FormatRemainingTime()
-    {
-        var end = heroModeManager.GetHeroModeProgress().ExpireTime;
-        return end > timeService.CurrentGlobalUTCDateTime ? localizationHelper.FormatExpiryTime(end) : null;
-    }
+    string? FormatRemainingTime() =>
+        heroModeManager.HasExpired ? null : localizationHelper.FormatExpiryTime(heroModeManager.GetHeroModeProgress().ExpireTime);
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);
 
