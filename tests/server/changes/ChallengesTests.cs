@@ -111,7 +111,7 @@ public sealed class ChallengesTests : IDisposable
             RequireSpecificPlayerTork = true,
             ValidPlayerTorks = [new() { UseSpecificTork = true, TorkId = "rhamok", RequireSpecificLevel = true, MinimumTorkLevel = 7, MaximumTorkLevel = 7 }],
         };
-        using var world = new World();
+        using var world = new World { Resources = new(ContentFolder.Default) { LoadsOnlyData = true } };
         using var database = Database.Open(server.Folder, setsDamagedAside: false);
         var requestedChanges = MutableDataContainer.JSONToMutableDataContainer(
             $$"""{"mapEncounterResults":[{"mapID":"MapTrainingMode","zoneID":"MapTrainingModeZone01","nodeID":"{{node}}","outcome":"{{outcome}}"}]}""")!;
