@@ -69,12 +69,12 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task A_player_does_not_have_to_wait_for_the_logins_of_others()
     {
-        // So many rounds that only a few of the 60 logins end before the modification.
         using var hashingServer = new TestServer(options => options.HashRounds = 300_000);
         var activePlayer = new TestPlayer(hashingServer.Address);
         activePlayer.Start();
-        Task[] logins = [.. Enumerable.Range(0, 60).Select(_ => Task.Factory.StartNew(
-            () => new TestPlayer(hashingServer.Address) { Id = "NOBODY2345", Secret = "x" }.Start(), TaskCreationOptions.LongRunning))];
+        // The server hashes more secrets at once if it has more processors. There are so many logins that only a few of them end before the modification.
+        Task[] logins = [.. Enumerable.Range(0, Math.Max(60, 4 * Environment.ProcessorCount))
+            .Select(_ => new TestPlayer(hashingServer.Address) { Id = "NOBODY2345", Secret = "x" }.StartAsync())];
         await Task.WhenAny(logins);
 
         await activePlayer.ModifyAsync("{}");

@@ -11,7 +11,7 @@ namespace Vell.Server.Testing;
 public sealed class TestPlayer(ServerAddress server)
 {
     // All awaits use ConfigureAwait(false), because the caller's thread may be blocked until the result is there.
-    static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(30) };
+    static readonly HttpClient client = new();
 
     readonly MessageEncrypterDecrypter encrypter = new(server.KeyBase);
 
@@ -29,13 +29,16 @@ public sealed class TestPlayer(ServerAddress server)
     public string? ChosenTime { get; init; }
 
     /// <summary>Starts a session and returns the response, whose data may be null. The first session creates an account.</summary>
-    public (int Status, IDataContainer? Data) Start(string version = "1.2")
+    public (int Status, IDataContainer? Data) Start(string version = "1.2") => StartAsync(version).Result;
+
+    /// <inheritdoc cref="Start"/>
+    public async Task<(int Status, IDataContainer? Data)> StartAsync(string version = "1.2")
     {
         var request = new MutableDataContainer();
         request.SetValue("appVersion", version);
         if (Id != "") request.SetValue("userID", Id);
         if (Secret != "") request.SetValue("secretKey", Secret);
-        var (status, data) = Post("startsession", request, Id).Result;
+        var (status, data) = await Post("startsession", request, Id).ConfigureAwait(false);
         if (data == null) return (status, null);
         (Id, Secret) = (data.GetStringValue("userID", Id), data.GetStringValue("secretKey", Secret));
         (Token, NextIndex) = (data.GetStringValue("sessionToken", ""), data.GetIntValue("nextModIndex"));
