@@ -72,7 +72,7 @@ public sealed class AccountTests : IDisposable
         using var hashingServer = new TestServer(options => options.HashRounds = 300_000);
         var activePlayer = new TestPlayer(hashingServer.Address);
         activePlayer.Start();
-        // The server hashes more secrets at once if it has more processors. There are so many logins that only a few of them end before the modification.
+        // The server hashes more secrets at once on machines with more processors. There are enough logins that most are still unfinished when the modification ends.
         Task[] logins = [.. Enumerable.Range(0, Math.Max(60, 4 * Environment.ProcessorCount))
             .Select(_ => new TestPlayer(hashingServer.Address) { Id = "NOBODY2345", Secret = "x" }.StartAsync())];
         await Task.WhenAny(logins);
